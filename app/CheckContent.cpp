@@ -19,9 +19,9 @@
 
 class KV_SoundSet;
 
-/// A step that leads nowhere is well written: only who goes there notices.
+/// Finds steps of the start that are valid content but lead nowhere, which only shows when the game goes there.
 std::string WalkIn(Application& game) {
-    constexpr double longest = 60;  // seconds: on the way each step gives up sooner
+    constexpr double longest = 60;  // seconds: each single step has a shorter limit
     Statics<ConsentService>().AnswerForPlayer();
     game.LoadScene(BuildScenes::GetFirst());
     for (double end = Time::Unscaled() + longest; !TheRun().IsPlaying(); game.Run(0.1))
@@ -30,7 +30,7 @@ std::string WalkIn(Application& game) {
 }
 
 bool CheckContent(Application& game) {
-    Log::SetLeast(Severity::Warning);  // what the game says on its way in is no mistake
+    Log::SetLeast(Severity::Warning);  // the log of the start isn't a list of mistakes
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
@@ -38,7 +38,7 @@ bool CheckContent(Application& game) {
     auto others = {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(),
                    Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()};
     for (auto& more : others)
-        for (auto& problem : more)  // what is known with its place isn't told again without one
+        for (auto& problem : more)  // leaves out those that are known already, with file and line
             if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
     if (problems.empty())

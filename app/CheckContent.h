@@ -3,8 +3,8 @@
 
 class Application;
 
-/// Goes into the first level as a player does. Empty if he gets there: else where he would stand for ever.
+/// Starts the game as a player does, up to the first level. Returns "", or where the player would be stuck.
 std::string WalkIn(Application&);
 
-/// Names every mistake in the content. True if there is none.
+/// For --check-content: prints every mistake in the content. True if there is none.
 bool CheckContent(Application&);

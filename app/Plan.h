@@ -1,11 +1,11 @@
-// Does something at given moments: "8 Hero, 10 UpgradeAll" are the seconds and what is wanted then.
+// Runs the plans of --press and --command: "8 Hero, 10 UpgradeAll" lists seconds, and what to do then.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>
 
 class Plan : public Component {
 public:
-    /// False for what can't be done; that is an error of the run.
+    /// Does one item of a plan. False if there is no such thing, which is logged as an error.
     using Does = std::function<bool(const std::string& wanted)>;
     static void Begin(const std::string& text, Does);
 

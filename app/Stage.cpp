@@ -14,7 +14,7 @@ Stage::Stage(const Options& options) : window(options.size, !options.headless) {
 // ---- in a window
 
 std::future<std::unique_ptr<Stage>> Stage::Open(const Options& options) {
-    setenv("XCOMPOSEFILE", "/dev/null", false);  // how accents are typed: nobody types here, and reading it takes as long as all of the content
+    setenv("XCOMPOSEFILE", "/dev/null", false);  // only for typing accents, and as slow to read as all content
     return std::async(std::launch::async, [options] {
         auto stage = std::make_unique<Stage>(options);
         stage->window.LetGo();
@@ -28,7 +28,7 @@ static void PlayAloud(Application& game, Window& window, const Options& options)
     game.RunInWindow(window, options.seconds);
 }
 
-/// Until there is a window, the game goes on as far as nobody has to see it.
+/// While the window opens, the game already does the part of its start that needs no picture.
 void Stage::PlayInWindow(Application& game, std::future<std::unique_ptr<Stage>> opening, const Options& options) {
     constexpr std::chrono::microseconds moment(200);
     do game.Step(std::chrono::duration<double>(moment).count());
@@ -49,7 +49,8 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
-/// A picture is only drawn when somebody wants one: the last second, because light and smoke need a past.
+/// Plays a headless game. Only draws for a screenshot, and then from a second before it, so that smoke and light are already
+/// there.
 void Stage::PlayUnseen(Application& game, const Options& options) {
     if (!options.sound.empty()) return RecordSound(game, options);
     if (options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
@@ -63,7 +64,7 @@ void Stage::PlayUnseen(Application& game, const Options& options) {
     View::Set(nullptr);
 }
 
-/// "fight.png" becomes "fight-001.png" and so on, a tenth of a second apart: laid side by side, they show a movement.
+/// For --film: saves "fight-001.png" and so on before "fight.png", a tenth of a second apart.
 void Stage::Film(Application& game, const Options& options) {
     for (int i = 1; i <= options.film; ++i) {
         game.Run(0.1);

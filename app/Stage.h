@@ -1,4 +1,4 @@
-// Where a game is seen and heard: in a window, in pictures, in a recording, or nowhere.
+// Runs a game in a window with sound, or headless, with a screenshot or a recording if the options ask for one.
 #pragma once
 #include "engine/view/View.h"
 #include "engine/view/Window.h"
@@ -11,7 +11,7 @@ class Stage {
 public:
     explicit Stage(const Options&);
 
-    /// Graphics drivers take as long to begin as the game does: the window opens on a thread of its own.
+    /// Opens the window on another thread, since graphics drivers take as long to start as the game does.
     static std::future<std::unique_ptr<Stage>> Open(const Options&);
     static void PlayInWindow(Application&, std::future<std::unique_ptr<Stage>> opening, const Options&);
     static void PlayUnseen(Application&, const Options&);

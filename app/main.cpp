@@ -33,29 +33,29 @@
 #include <pwd.h>
 #include <unistd.h>
 
-/// A service, or a bare shell, has none: progress would lie wherever the game was started.
+/// Sets HOME if it is missing, as it is for a service: else progress would be saved wherever the game was started.
 static void FindHome() {
     const char* home = std::getenv("HOME");
     const passwd* player = home && *home ? nullptr : getpwuid(getuid());
     if (player) setenv("HOME", player->pw_dir, true);
 }
 
-/// Where the player's progress lives unless a switch says otherwise.
+/// The folder of the player's progress, unless --data names another one.
 static std::filesystem::path DefaultData() {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / "ashwalk";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / ".local/share/ashwalk";
 }
 
-/// The language of the device, or of the switch. What the player chose once comes later, with his settings.
+/// Starts in the device's language, or that of --language. The one that the player chose is loaded later, with the settings.
 static void BeginWithLanguage(const Options& options) {
     auto code = std::ranges::find(Texts::codes, options.language);
     if (code != Texts::codes.end()) Statics<Texts>().SetLanguage(Language(code - Texts::codes.begin()));
     else if (!options.headless) Statics<Texts>().SetLanguage(Texts::GetDeviceLanguage());
 }
 
-/// Taps as a player would: only what a finger reaches, if need be by scrolling. Besides names there are pixels of the picture, "360:640",
-/// and ways for the finger, "360:640-360:200".
+/// For --press: taps a button as a player would, only if a finger can reach it, after scrolling if need be. Instead of a name it
+/// also takes a pixel of the picture, "360:640", or a drag, "360:640-360:200".
 static bool PressButton(const std::string& name) {
     float x = 0, y = 0, toX = 0, toY = 0, height = Screen::GetSize().y;
     int read = std::sscanf(name.c_str(), "%f:%f-%f:%f", &x, &y, &toX, &toY);
@@ -97,17 +97,17 @@ static void BeginHelpers(const Options& options) {
     if (!options.command.empty()) Plan::Begin(options.command, [](const std::string& text) { AllCommands::Run(text); return true; });
 }
 
-/// True if the player wants to begin again: he has chosen another language.
+/// Runs one game. True if it has to start again, for example because the player has chosen another language.
 static bool RunGame(Options& options, const ApplicationOptions& setup) {
     std::future<std::unique_ptr<Stage>> stage;
     if (!options.headless) stage = Stage::Open(options);
     Application game(setup);
-    Statics<Screen>().SetSize(options.size);  // also where no window opens
+    Statics<Screen>().SetSize(options.size);  // also for a headless game
     BeginWithLanguage(options);
     auto sheet = PlaySheet(options.levels);
     if (options.reports) Reports::WriteTo(setup.data);
     bool isPlanned = options.autoplay || options.child || !options.press.empty() || !options.command.empty();
-    if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // nobody sits there to read the terms
+    if (isPlanned) Statics<ConsentService>().AnswerForPlayer();  // no person is there to accept the terms
     game.LoadScene(options.scene.empty() ? BuildScenes::GetFirst() : options.scene);
 
     Summary summary;
@@ -126,13 +126,13 @@ static ApplicationOptions GetSetup(const Options& options) {
     ApplicationOptions setup;
     setup.seed = options.seed;
     setup.away = TimeSpan::FromHours(options.away);
-    setup.data = options.data.empty() && options.IsPlayer() ? DefaultData() : std::filesystem::path(options.data);  // nobody else plays on with his progress
+    setup.data = options.data.empty() && options.IsPlayer() ? DefaultData() : std::filesystem::path(options.data);  // only a person continues it
     if (options.headless) setup.simulated = DateTime::Parse("2026-01-05T08:00:00");
     if (options.IsPlayer()) setup.longestPause = TimeSpan::FromMinutes(30);
     return setup;
 }
 
-/// True if nobody paid for nothing, nor was paid twice. What went on is told of a single game.
+/// For --mischief: plays the games and prints what the Books find. True if that is nothing. Only a single game shows its log.
 static bool PlayMischief(const Options& options) {
     Books books;
     std::optional<LogCapture> quiet;
@@ -167,11 +167,11 @@ int main(int count, char** words) try {
         return !CheckContent(game);
     }
     if (options->mischief) return !PlayMischief(*options);
-    if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // his terminal only says what concerns him
+    if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // no log of what happens
     ApplicationOptions setup = GetSetup(*options);
     while (RunGame(*options, setup)) {
         setup.away = {};
-        malloc_trim(0);  // the next one begins with what it needs
+        malloc_trim(0);  // returns the last game's memory to the system
     }
     return Log::CountErrors() > 0;
 } catch (const std::exception& error) {

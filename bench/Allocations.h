@@ -1,4 +1,4 @@
-// How often the program has asked for memory: what runs in every frame should not.
+// Counts how often the program allocates memory: code that runs in every frame should not.
 #pragma once
 #include <cstdint>
 

@@ -1,5 +1,6 @@
-// Draws frame after frame, and also tells the least that one took of the processor, in milliseconds: what other programs do meanwhile
-// hardly shows in it. ms_main is the thread that the next frame waits for, ms_all has those that fill the pixels in software drawing, too.
+// Measures frames that are drawn. Besides the average it reports the least processor time of a single frame, in milliseconds,
+// which other programs hardly influence: ms_main for the main thread, ms_all also for the threads that fill the pixels without a
+// graphics card.
 #pragma once
 #include "engine/system/Application.h"
 #include <benchmark/benchmark.h>

@@ -1,6 +1,6 @@
-// What a battle costs by itself, without a window: a horde of 300 that lives, walks and fights, a hero who shoots, and so many
-// more hits in each frame, with their damage numbers, health bars and sounds. It has 1 ms, and no hit may ask for memory.
-// Twelve allies who fight beside him may add 0.1 ms, all strikes at once over the whole horde 0.6 ms.
+// What a frame of battle costs without a window: 300 enemies that walk and fight, a hero who shoots, and so many more hits in
+// each frame, with their damage numbers, health bars and sounds. The limit is 1 ms, and no hit may allocate memory. Twelve allies
+// may add 0.1 ms, and all perks at once over the whole horde 0.6 ms.
 #include "bench/Allocations.h"
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-/// More than the formation holds: the others get slots of their own.
+/// Recruits allies and puts them into the formation, which gets more places if need be.
 void PlaceAllies(int count) {
     auto& content = Statics<Content>();
     auto* roster = content.Find<AlliesManager>("Roster");
@@ -36,7 +36,7 @@ void PlaceAllies(int count) {
     }
 }
 
-/// All that strikes and goes on working, for as long as we measure.
+/// Fires all perks that keep working for a while, and makes them last for the whole measurement.
 void FirePerks() {
     auto& content = Statics<Content>();
     auto* battle = TheWorld().Find<PerkOnActiveDispatcher>();
@@ -55,7 +55,7 @@ void FirePerks() {
     }
 }
 
-/// He hardly hurts them, and they can't kill him: the horde stays what it is.
+/// Hero and enemies hardly hurt each other, so that the horde stays as it is.
 void Horde(benchmark::State& state) {
     Application game({.seed = 7, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     Statics<Content>().Find<KV_StreamedPoolObject>("UndeadPool")->capacity = 300;
@@ -74,7 +74,7 @@ void Horde(benchmark::State& state) {
             enemies[next % enemies.size()]->Get<DamageController>()->HitDamage({DamageOrigin::Protagonist, 1e-6, next % 5 == 0});
     };
     if (state.range(2)) FirePerks();
-    hit(1000);  // every pool has met its most
+    hit(1000);  // fills all pools, so that later hits allocate nothing
     game.Run(2);
     std::int64_t allocations = CountAllocations();
     for (auto _ : state) {

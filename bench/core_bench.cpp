@@ -1,4 +1,5 @@
-// What the engine's core costs by itself, without the work of the components.
+// What the engine's core costs: frames, routines, instantiating templates and loading content, without the work of real
+// components.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"

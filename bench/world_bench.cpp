@@ -1,4 +1,4 @@
-// What the world costs: a crowd that is drawn, and one that nobody sees.
+// What a crowd of animated figures costs, drawn and without a window.
 #include "bench/Frames.h"
 #include "engine/data/Content.h"
 #include "engine/figure/Animator.h"
@@ -38,7 +38,7 @@ void Unseen(benchmark::State& state) {
 }
 BENCHMARK(Unseen)->Unit(benchmark::kMicrosecond);
 
-/// 150 figures on a furnished street, 720 x 1280, drawn in software where there is no graphics card.
+/// 150 figures on a street with its props, in 720 x 1280 pixels, also without a graphics card.
 void Drawn(benchmark::State& state) {
     Application game(GameOptions());
     Surroundings::Show(Statics<Content>().Find<Landscape>("Street"));

@@ -1,4 +1,4 @@
-// What a test does in the player's place, without a button to tap: ByTap([&] { panel.Show(building); });
+// Does something in a test as if the player had tapped for it, so that windows may open: ByTap([&] { panel.Show(building); });
 #pragma once
 #include "game/ui/windows/LevelBreak.h"
 

@@ -1,4 +1,4 @@
-// The way into the battle that tests take. Unless they want it, nobody is taught, and nothing opens by itself:
+// Brings a test into the battle. Unless the test wants it, there are no tutorials, and nothing opens by itself:
 //   EnterBattle(game, {.level = 9});
 #pragma once
 #include "engine/prefs/Preferences.h"
@@ -8,24 +8,24 @@
 #include "tests/Finger.h"
 
 struct BattleVisit {
-    int level = 0;  // that he has reached, if not the one he fights in
+    int level = 0;  // that the player has reached, if not the one that is played
     bool hasLessons = false, hasOffers = false;
 };
 
-/// His next start begins there.
+/// The game's next start begins at that level.
 inline void StartAtLevel(int level) { Preferences::Hidden().SetInt("kv_current_level", level); }
 
-/// A level runs, and none is on its way.
+/// Whether a level runs, and no other one is being loaded.
 inline bool IsFighting() { return TheRun().IsPlaying() && !TheWorld().Find<KV_LevelManager>()->IsLoading(); }
 
-/// Until he fights there.
+/// Begins that level, and runs the game until it is played.
 inline void BeginLevel(Application& game, int level) {
     TheWorld().Find<KV_LevelManager>()->SetLevelIndex(level);
     TheRun().requestRestartLevel->Raise();
     ASSERT_TRUE(RunUntil(game, IsFighting)) << "level " << level << " doesn't begin";
 }
 
-/// Until he fights, and could go elsewhere.
+/// Loads the battle's scene, and runs the game until a level is played and the tab bar is there.
 inline void EnterBattle(Application& game, const BattleVisit& visit = {}) {
     game.LoadScene("05_Main");
     ASSERT_TRUE(RunUntil(game, IsFighting)) << "no level begins";

@@ -1,4 +1,4 @@
-// He pays for a challenge, and fights in it.
+// Enters a challenge as the player does: pays for it, and runs the game until he fights in it.
 #pragma once
 #include "game/progression/challenges/ChallengeManager.h"
 #include "game/ui/windows/LevelBreak.h"

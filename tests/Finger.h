@@ -1,5 +1,5 @@
-// A player's finger for tests of the running game. It does only what his could, scrolling to what lies further down, and the
-// test fails where he would be stuck.
+// A player's finger for tests of the running game. It does only what a real one could, such as scrolling to what lies further down,
+// and the test fails where the player would be stuck.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
@@ -17,7 +17,7 @@ class Finger {
 public:
     explicit Finger(Application& game) : game(game) {}
 
-    /// Like everybody, he waits for what is still on its way.
+    /// Taps a button, by its name. Waits for one that isn't there yet or still moves, as a player would.
     void Tap(std::string_view button, double seconds = 0.1) const {
         bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
         Button* wanted = Hand::FindButton(button);
@@ -34,7 +34,7 @@ public:
         Finish();
         game.Run(seconds);
     }
-    /// Where he touches it, once it is there and has come to rest: for taps that Hand wouldn't make.
+    /// The pixel where a player would touch a button, once it is there and has come to rest: for taps that Hand wouldn't make.
     Vector2 PlaceOf(std::string_view button) const {
         bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::FindPlace(found->GetObject()); });
         EXPECT_TRUE(isThere) << "nobody can touch " << button;
@@ -45,14 +45,14 @@ public:
         WaitForRest(const_cast<SceneObject*>(&wanted));
         return Hand::FindPlace(wanted).value_or(Vector2(0));
     }
-    /// What the hand has begun: a tap, or a drag by Hand::Get().Drag(...).
+    /// Runs the game until the hand has finished what it began: a tap, or a drag by Hand::Get().Drag(...).
     void Finish() const { while (Hand::Get().IsBusy()) game.Step(1.0 / 30); }
-    /// The device's own key.
+    /// Presses the device's back key.
     static void GoBack() {
         Statics<Input>().PressKey("Escape");
         Statics<Input>().ReleaseKey("Escape");
     }
-    /// Whoever knows the game is taught nothing; and nothing opens by itself.
+    /// Ends all tutorials, and keeps windows from opening by themselves.
     static void SkipTutorials() {
         if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);
         Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
@@ -60,7 +60,7 @@ public:
     }
 
 private:
-    /// Nobody taps what still slides in. A second at most: some things never rest.
+    /// Waits until a button has stopped moving, as nobody taps what still slides in. A second at most: some never rest.
     void WaitForRest(const Ref<SceneObject>& wanted) const {
         Vector2 last(-1);
         static_cast<void>(RunUntil(game, [&] {

@@ -1,4 +1,4 @@
-// The quest that is on is done, however far he was, and its reward taken.
+// Finishes the current quest, however far the player has got with it, and takes its reward.
 #pragma once
 #include "game/progression/quests/QuestManager.h"
 

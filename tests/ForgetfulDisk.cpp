@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 
 static std::mutex guard;
 static ForgetfulDisk* listening = nullptr;
-static int handles[4096];  // which file each one is; 0: none of ours
+static int handles[4096];  // the number of each open handle's file; 0: not one of this folder
 static bool hasBooted = false;
 
 constexpr int aFolder = -1;
@@ -86,7 +86,7 @@ void ForgetfulDisk::Apply(const Step& step, Names& names) {
     if (step.kind == Step::Rename) names[step.newName] = step.file;
 }
 
-/// A disk writes sectors: of one write some may arrive.
+/// Replays a change in a file's bytes. A disk writes sectors: with `tears`, only some of those of a write arrive.
 void ForgetfulDisk::Apply(const Step& step, std::string& bytes, std::mt19937* tears) {
     constexpr std::size_t sector = 512;
     if (step.kind == Step::Resize) return bytes.resize(std::size_t(step.at));
@@ -119,7 +119,7 @@ bool ForgetfulDisk::GoOn() {
     return true;
 }
 
-/// Names change in their order, as every journal keeps it.
+/// Any part of the bytes that weren't synced may be lost, but only the last changes of names: every journal keeps their order.
 void ForgetfulDisk::Cut(unsigned chance) const {
     std::mt19937 random(unsigned(next) * 31 + chance);
     bool isKill = chance == 0, isAllLost = chance == 1;
@@ -173,7 +173,7 @@ int open64(const char* path, int flags, ...) {
     va_start(rest, flags);
     int mode = flags & O_CREAT ? va_arg(rest, int) : 0;
     va_end(rest);
-    bool isNumber = hasBooted && std::string_view(path) == "/proc/sys/kernel/random/boot_id";  // each start has its own
+    bool isNumber = hasBooted && std::string_view(path) == "/proc/sys/kernel/random/boot_id";  // each start of the computer has its own
     int handle = int(syscall(SYS_openat, AT_FDCWD, isNumber ? "/proc/sys/kernel/random/uuid" : path, flags, mode));
     NoteOpened(handle, path, flags);
     return handle;
@@ -203,7 +203,7 @@ int ftruncate64(int handle, off64_t size) noexcept {
 }
 int ftruncate(int handle, off_t size) noexcept __attribute__((alias("ftruncate64")));
 
-/// No test needs the real disk.
+/// Notes the sync, but doesn't wait for the real disk: no test needs it.
 int fsync(int handle) {
     NoteStep(handle, {Step::Sync});
     return 0;

@@ -1,6 +1,6 @@
-// A disk that forgets, as a real one does when the power fails: what was synced is there; of the rest any part, in any order.
-// It notes all that happens to a folder's files, below SQLite and the file system's own calls. Played again step by step, it
-// leaves what a cut at that moment could leave:
+// Simulates power cuts: what was synced to the disk is still there afterwards, of the rest any part may be, in any order.
+// It records all changes of a folder's files, below SQLite and the file system's own calls. Then it replays them step by step, and
+// leaves the files as a cut at that moment could:
 //   ForgetfulDisk disk(data);  ... play ...  disk.Stop();
 //   while (disk.GoOn()) disk.Cut(chance), Restart();
 #pragma once
@@ -12,20 +12,20 @@
 
 class ForgetfulDisk {
 public:
-    explicit ForgetfulDisk(std::filesystem::path folder);  // what lies there is safe
+    explicit ForgetfulDisk(std::filesystem::path folder);  // files that are there already count as synced
     ~ForgetfulDisk();
 
-    /// How far the player has got, and what of it nothing may take back any more.
+    /// Notes how far the player has got by now, and how much of that no cut may take back.
     void Note(int now, int safe);
     void Stop();
 
     int CountSteps() const { return int(steps.size()); }
-    /// To the next change. False at the end.
+    /// Replays the next change. False at the end.
     bool GoOn();
     int GetNow() const { return GetNote().first; }
     int GetSafe() const { return GetNote().second; }
-    /// The folder's files are what a cut after this step leaves. The first two chances are all that was written, as a kill
-    /// leaves it, and nothing that wasn't synced.
+    /// Leaves the folder's files as a cut after this step could. Chance 0 keeps all that was written, as a killed program does;
+    /// chance 1 keeps nothing that wasn't synced; all others keep a random part of it.
     void Cut(unsigned chance) const;
 
     struct Step {
@@ -34,7 +34,7 @@ public:
         long at = 0;
         std::string text, newName;  // what was written, or a name
     };
-    // What the system's calls tell.
+    // Called by the system calls that ForgetfulDisk.cpp replaces.
     int OpenFile(const char* path, bool isNew);
     bool IsHere(const char* path) const;
     void Add(Step);
@@ -54,7 +54,7 @@ private:
 
     std::filesystem::path folder;
     std::vector<Step> steps;
-    std::map<std::size_t, std::pair<int, int>> notes{{0, {}}};  // from which step on
+    std::map<std::size_t, std::pair<int, int>> notes{{0, {}}};  // by the step from which they count
     Names now;  // as the game sees them
     int files = 0;
 

@@ -1,4 +1,4 @@
-// As long as it lives, no file can grow beyond so many bytes.
+// Simulates a full disk: as long as the object lives, no file can grow beyond that many bytes.
 #pragma once
 #include <sys/resource.h>
 #include <csignal>

@@ -39,7 +39,7 @@ protected:
         hero->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, damage, false});
         return before - Health();
     }
-    /// It stands still, so that only the hero does anything.
+    /// Places an enemy that stands still, so that only the hero does anything.
     EnemyController& Place(const char* kind, Vector3 at, double health = 1e9) {
         auto& enemy = *Find<Template>(kind).Instantiate(at).Get<EnemyController>();
         auto& stats = Statics<Content>().Make<EnemyStats>("Dummy");

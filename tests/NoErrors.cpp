@@ -1,4 +1,4 @@
-// In no test does the game log an error. One that expects an error takes it with a LogCapture.
+// Fails each test in which the game logs an error. A test that expects an error takes it with a LogCapture.
 #include "engine/system/Log.h"
 #include <gtest/gtest.h>
 

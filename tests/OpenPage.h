@@ -1,4 +1,4 @@
-// To a page of the tab bar and back, for whoever doesn't test the way there. Both end when nothing is on its way any more.
+// Opens a page of the tab bar and closes it, for tests that aren't about the way there. Both end when nothing moves any more.
 #pragma once
 #include "engine/object/World.h"
 #include "engine/view/camera/CameraBrain.h"
@@ -9,7 +9,7 @@
 #include "tests/RunUntil.h"
 #include <gtest/gtest.h>
 
-/// No overlay hides the change of scenes, and no camera glides there.
+/// Whether no loading screen hides a change of scenes, and no camera still glides to its place.
 inline bool IsStill() {
     if (LoadingManager::HasInstance() && LoadingManager::Instance()->IsLoading()) return false;
     return std::ranges::none_of(TheWorld().FindAll<CameraBrain>(), &CameraBrain::IsBlending);
@@ -20,7 +20,7 @@ inline void OpenPage(Application& game, std::string_view page) {
     Object ear;
     bool hasArrived = false;
     tab.OnArrived.Register(&ear, [&] { hasArrived = true; });
-    ASSERT_TRUE(RunUntil(game, [&] { tab.RequestOpen(); return tab.IsOpen(); })) << page << " is closed";  // the bar may still be on its way
+    ASSERT_TRUE(RunUntil(game, [&] { tab.RequestOpen(); return tab.IsOpen(); })) << page << " is closed";  // the tab bar may still slide in
     ASSERT_TRUE(RunUntil(game, [&] { return hasArrived && IsStill(); })) << page << " doesn't come";
     game.Run(0.1);  // a finger is heard from the next frame on
 }

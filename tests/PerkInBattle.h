@@ -20,7 +20,7 @@ protected:
         TheHero().heroDamage->SetValue(1e-3);  // a perk of 50 takes 50
         Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 1e5f;
     }
-    /// Brought by that caster of the game.
+    /// A perk that does what the game's caster of that name does.
     PerkSO& MakePerk(const std::string& caster, float value = 50, float duration = 2) {
         auto& perk = Statics<Content>().Make<PerkSO>(caster);
         perk.xValues = {value};
@@ -35,7 +35,7 @@ protected:
         behaviour.caster = &Find<PerkCasterAsset>(caster);
         return perk;
     }
-    /// So many metres before the hero, who has walked on since the last fight.
+    /// Places an enemy so many metres before the hero, who has walked on since the last fight.
     EnemyController& Ahead(Vector3 at, double health = 1000, const char* kind = "Undead") { return Place(kind, hero->GetObject().GetPosition() + at, health); }
     void Fire(PerkSO& perk) { perk.ChangeState(PerkState::Active); battle->TryExecute(&perk); }
 };

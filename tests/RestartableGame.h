@@ -10,7 +10,7 @@
 
 class RestartableGame : public testing::Test {
 protected:
-    /// In memory, where there is such a place: a kill takes nothing from there, and nobody waits for a disk.
+    /// In memory, where the system has such a folder: it outlives a killed program, and no test waits for a disk.
     std::filesystem::path memory = "/dev/shm";
     std::filesystem::path data = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / fmt::format("ashwalk-test-{}", getpid());
     std::unique_ptr<Application> game;
@@ -18,7 +18,7 @@ protected:
     RestartableGame() { std::filesystem::remove_all(data); }
     ~RestartableGame() override { game = nullptr; std::filesystem::remove_all(data); }
 
-    /// With what the last run left. It is Monday morning, unless the test says otherwise.
+    /// Starts the game with what the last run left. It is Monday morning, unless the test says otherwise.
     void Begin(ApplicationOptions options = {}) {
         game = nullptr;
         options.data = data;
@@ -27,7 +27,7 @@ protected:
         // Else the news of this version open as soon as a test comes back at level 6 or later.
         if (auto* news = Statics<Content>().Find<PatchNotesData>("PatchNotes")) news->LevelToStartShow = std::numeric_limits<int>::max();
     }
-    /// With this in place of the game's content.
+    /// Starts the game with this in place of its own content.
     void Restart(std::string content = "{}") {
         Begin({.content = Folders::Game() / "tests/engine/content"});
         Statics<Content>().Add("test.json", std::move(content));

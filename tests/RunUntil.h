@@ -1,11 +1,11 @@
-// Lets the game go on until something is so, and not a frame longer:
+// Runs the game until a condition holds, and not a frame longer:
 //   ASSERT_TRUE(RunUntil(game, [&] { return panel.IsOpen(); })) << "he waits in vain";
-// Run(seconds) is for time that passes whatever happens. Whoever guesses by it how long a window needs to open fails as soon as
-// somebody gives that window a longer animation.
+// Run(seconds) is for time that passes whatever happens. A test that waits with it for a window to open fails as soon as that window
+// gets a longer animation.
 #pragma once
 #include "engine/system/Application.h"
 
-/// Whether it came in that time of the game. Without a question that can be answered, such as "nothing more is paid", take Run.
+/// False if the condition never held in that time of the game. Where there is none, as in "nothing more is paid", take Run.
 template <class Question>
 [[nodiscard]] bool RunUntil(Application& game, Question isSo, double mostSeconds = 10) {
     for (int frames = int(mostSeconds * 30); !isSo(); --frames) {

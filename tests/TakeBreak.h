@@ -1,4 +1,4 @@
-// He closes what was open, and the next level begins: what waits for a break between two levels has its turn.
+// Closes the open windows and begins the next level, so that whatever waits for a LevelBreak may open.
 #pragma once
 #include "engine/system/Application.h"
 #include "game/core/RunBoard.h"

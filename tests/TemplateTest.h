@@ -1,4 +1,5 @@
-// A test of small parts: it writes a template "Made" and looks at what becomes of it, with all of the game's content there.
+// The base of tests of small components: a test writes a template "Made" and looks at what becomes of it, with all of the game's
+// content loaded.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/World.h"

@@ -1,4 +1,4 @@
-// He watches the video that he has asked for, until it ends, however it does.
+// Runs the game until the video that the player has asked for has ended, in whatever way.
 #pragma once
 #include "game/ads/rewards/RewardManager.h"
 #include "tests/RunUntil.h"
@@ -6,5 +6,5 @@
 
 inline void WatchVideo(Application& game) {
     ASSERT_TRUE(RunUntil(game, [] { return !RewardManager::IsWatching(); }, 60)) << "it never ends";
-    game.Run(0.1);  // whoever offers one looks again
+    game.Run(0.1);  // buttons that offer a video look again whether there is one
 }

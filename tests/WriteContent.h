@@ -1,4 +1,4 @@
-// Content of a test's own. It is there at once, and each mistake in it fails the test.
+// Adds content that only a test has. It can be found at once, and each mistake in it fails the test.
 #pragma once
 #include "engine/data/Content.h"
 #include <gtest/gtest.h>

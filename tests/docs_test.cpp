@@ -1,4 +1,4 @@
-// What docs/adding.md shows to newcomers is complete, and is met by playing, just as it stands there.
+// Tries out the examples in docs/adding.md just as they stand there: each is complete, and a player meets what it adds.
 #include "app/console/AllCommands.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/figure/FigureLibrary.h"
@@ -17,11 +17,11 @@
 
 namespace fs = std::filesystem;
 
-/// Where the page names the next free places, and which those are by now.
+/// Where the page names the next free places of quests and allies, and which those are by now.
 static std::vector<std::pair<std::regex, std::string>> FindPlaces(const fs::path& folder) {
     Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
     auto& content = Statics<Content>();
-    content.Load(folder);  // but not enabled: then there are all the quests that follow from them
+    content.Load(folder);  // not enabled: that would add the quests which the game makes at the end of the chain
     auto quest = "$01" + std::to_string(content.All<QuestData>().size() + 1), ally = "$01" + std::to_string(content.All<AllyData>().size() + 1);
     return {{std::regex(R"((Quest|QuestChain.Quests", "place": )\d+)"), quest}, {std::regex(R"((Roster.allies", "place": )\d+)"), ally}};
 }
@@ -66,7 +66,7 @@ TEST(Docs, WhatNewcomersCopyWorks) {
     fs::path folder = fs::path(testing::TempDir()) / fmt::format("ashwalk-docs-{}", getpid()), own = folder / "content/bakery";
     fs::create_directories(folder);
     fs::copy(Folders::Game() / "content", folder / "content", fs::copy_options::recursive);
-    fs::remove_all(own);  // somebody may be trying it out
+    fs::remove_all(own);  // a developer may have tried out the same example
     auto [recipes, commands] = ReadPage(folder);
     ASSERT_GE(recipes.size(), 7u);
     ASSERT_GE(commands.size(), 5u);

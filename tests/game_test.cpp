@@ -56,7 +56,7 @@ protected:
         TheRoster().MergeAllies();
         game->Run(1);
     }
-    /// What is stored, but for the time, and what the parts of the game share.
+    /// All saved values, except times, and all shared variables.
     static Everything LookAround() {
         static const std::regex time(R"(\(\d{4}-[^)]*\)|\d{18})");
         Everything seen;
@@ -79,7 +79,7 @@ TEST_F(Restarts, ChangeNothingOfWhatComesAfterThem) {
         Do({"load_level 40", "raise_stats 60", "take_hero Croupier", "take_hero Smokejumper", "take_hero Ranger", "recruit 9", "give_perks 3",
             "fill_formation 3", "add_food 100000", "add_material 5000", "train_skills 20", "take_weapon MachinePistol", "grow_camp 3", "finish_quests 20"});
         if (isInterrupted) Enter();
-        // The fight begins anew also for who goes on: else he alone may have lost it by now.
+        // Begins the fight anew in both runs: else the one without an interruption may have lost it by now.
         Do({"load_level 40", "raise_stats 3", "recruit 9", "give_perks 1", "add_ingots 7", "train_skills 1", "take_weapon Bow", "finish_quests 1"});
         seen[isInterrupted] = LookAround();
     }

@@ -1,5 +1,5 @@
-// Holds the rooms of the house in their order, so that a change high up doesn't rebuild what lies below it; and finds what lies around
-// in the content, and parts that nobody uses among those that somebody does.
+// Rules for the sources and the content as a whole: the folders ("rooms") of the code only include what lies below them, so that a
+// change high up doesn't rebuild all the rest; what one class does, no other does by hand; and no asset or class lies around unused.
 #include "engine/data/Json.h"
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
@@ -74,7 +74,7 @@ TEST(House, EachLineIsReadAtOneGlance) {
     });
 }
 
-/// What stands in each pair of braces, without texts and comments; what brackets hold within it is an "@".
+/// The code in each pair of braces, without strings and comments; an "@" stands for whatever is in brackets within it.
 std::vector<std::string> ReadBlocks(const std::string& text) {
     static const std::regex noCode(R"x(R"(\w*)\([\s\S]*?\)\1"|"(\\.|[^"\\])*"|'(\\.|[^'\\])'|//[^\n]*|\n *#[^\n]*)x");
     std::vector<std::string> blocks, open{""};
@@ -92,7 +92,7 @@ std::vector<std::string> ReadBlocks(const std::string& text) {
     return blocks;
 }
 
-/// "Stop(), Play();" hides the second one. Declarations, lists and the heads of loops have their commas.
+/// "Stop(), Play();" hides the second call. Declarations, lists and the heads of loops may have commas.
 TEST(House, EachStatementEndsByItself) {
     static const std::regex joined(R"x((^\{|;|@\n|(case [^:;]*|default): )\s*((if|for|while|switch|if constexpr) @\s+|else\s+)*)x"
                                    R"x((return |co_return )?[^\s,;]+( [-+*/%&|^<>=!?]+ [^,;]*)?,[^;]*;|return [^;]*\bvoid@;)x");
@@ -110,7 +110,7 @@ TEST(House, EachStatementEndsByItself) {
     });
 }
 
-/// Who works out by himself whether something may come now forgets a lesson, a challenge or the train.
+/// Code that works out by itself whether something may open now forgets a tutorial, a challenge or the train.
 TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
     static const std::regex itself(R"x(anyWindowIsOpen->GetValue)x"
                                    R"x(|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue)x"
@@ -136,7 +136,7 @@ TEST(House, NobodyGuardsAnEvent) {
     });
 }
 
-/// A CouponOrVideo knows whether he can have it, what it costs, and what becomes of a video that ends late.
+/// A CouponOrVideo knows whether the player can have a video, what it costs, and what becomes of one that ends late.
 TEST(House, VideosAreAskedForInOnePlace) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         bool isTheirs = path.starts_with("game/ads/rewards/RewardManager") || path == "game/ads/rewards/CouponOrVideo.cpp";
@@ -161,7 +161,7 @@ void ReadUsuals(const std::string& text, Does does) {
     }
 }
 
-/// Who searches for an asset finds all who hold it.
+/// All fields that hold the same asset have the same name, so that a search finds them all.
 TEST(House, WhatFieldsHoldHasOneName) {
     std::map<std::string, std::string> nameOf;  // of each asset
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
@@ -174,8 +174,8 @@ TEST(House, WhatFieldsHoldHasOneName) {
     EXPECT_GT(nameOf.size(), 100u);
 }
 
-/// Else some read the board, some a field, and whoever follows one finds half of them. A field stays where data says something else
-/// there, and in the rooms that also work without the boards.
+/// If some classes read the board and others a field, a search for either finds only half of them. A field stays where data sets it
+/// to something else, and in the rooms that also work without the boards.
 TEST(House, WhatStandsOnABoardIsReadThere) {
     std::set<std::string> onBoards;
     std::string content;
@@ -192,7 +192,7 @@ TEST(House, WhatStandsOnABoardIsReadThere) {
     });
 }
 
-/// What is asked by a name in quotes compiles also when there is no such thing any more.
+/// A test that finds an asset by its name in quotes still compiles when there is no such asset any more.
 TEST(House, TestsAskTheBoards) {
     std::set<std::string> onBoards;
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
@@ -208,7 +208,7 @@ TEST(House, TestsAskTheBoards) {
     });
 }
 
-/// Its "Amount" is what a beginner gets: whoever shows or pays that, shows or pays something else than all others.
+/// A reward's "Amount" is what a beginner gets: code that shows or pays it disagrees with all the rest of the game.
 TEST(House, RewardsAreAskedWhatTheyPayToday) {
     static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
@@ -216,7 +216,7 @@ TEST(House, RewardsAreAskedWhatTheyPayToday) {
     });
 }
 
-/// Who searches for it finds all who ask.
+/// So a search for that name finds all code that asks for the current level.
 TEST(House, TheCurrentLevelHasOneName) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         for (auto* other : {"TheRun().currentLevel->GetValue()", "AssetsBox::Level()", "GameBoxHelper::CurrentLevel()"})
@@ -224,7 +224,7 @@ TEST(House, TheCurrentLevelHasOneName) {
     });
 }
 
-/// A day, or another length, that somebody adds to a start by hand begins twice when a clock is moved.
+/// If code adds a day, or another length, to a start by hand, the next period begins twice when a clock is moved.
 TEST(House, WhatRenewsItselfIsAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks))x"
@@ -237,14 +237,14 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
     });
 }
 
-/// LargeValue has other letters: side by side, "5.2d" and "2.86ad" would be the same damage.
+/// LargeValue has other letters than KV_KiloFormat: side by side, "5.2d" and "2.86ad" would be the same damage.
 TEST(House, BigNumbersHaveOneAlphabetOnTheScreen) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         if (!path.starts_with("game/core/numbers/LargeValue.")) EXPECT_EQ(text.find("ToStringFormat("), text.npos) << path << ": players read KV_KiloFormat";
     });
 }
 
-/// Else each of them trembles, drags and means something else.
+/// If classes followed touches by themselves, each would have its own idea of a tremble, a drag and a tap.
 TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         for (auto* phase : {"TouchPhase::Moved", "TouchPhase::Canceled"})
@@ -252,8 +252,8 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
     });
 }
 
-/// What has happened is added by who knows of it, and goes when a page is looked at. Whoever does both keeps a second copy of something
-/// that is so, which gets out of step with it, and calls again after each start.
+/// The class that knows of an event adds its mark, which goes when the player looks at the page. A class that adds and removes a mark
+/// keeps a second copy of some state: it gets out of step with that, and calls the player again after each start.
 TEST(House, NobodySwitchesAMarkOnAndOff) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         auto says = [&](const char* name) { return text.find(std::string("KV_AlertManager::") + name) != text.npos; };
@@ -264,7 +264,7 @@ TEST(House, NobodySwitchesAMarkOnAndOff) {
     });
 }
 
-/// Each of these was once done at several places, and mended at one after the other. Whoever does it by hand again hears who can do it.
+/// Each of these was once done in several places, and had to be mended in one after the other. The advice names what does it now.
 TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     struct Case {
         const char *owner, *pattern, *byHand, *advice;
@@ -296,7 +296,7 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     }
 }
 
-/// With each function, or whatever else begins at the left edge.
+/// Calls with the text of each function, or of whatever else begins at the left edge.
 template <class Does>
 void ReadFunctions(const std::string& text, Does does) {
     std::istringstream lines(text);
@@ -306,7 +306,7 @@ void ReadFunctions(const std::string& text, Does does) {
     does(function);
 }
 
-/// Who puts two of these together works out by himself what somebody knows already.
+/// A function that puts two of these together works out by itself what the owner knows already.
 TEST(House, WhatBelongsTogetherIsAskedOfOne) {
     struct Case {
         const char* owner;
@@ -350,7 +350,7 @@ void AddWords(const JsonValue& value, Words& words) {
     }
 }
 
-/// "JokerRare" for a source that says "Joker{}".
+/// Whether some source puts the name together, as "Joker{}" does for "JokerRare".
 bool IsPutTogether(const std::string& name, const std::string& sources) {
     for (std::size_t end = name.size() - 1; end > 2; --end)
         if (sources.find('"' + name.substr(0, end) + "{}\"") != sources.npos) return true;
@@ -375,9 +375,9 @@ TEST(House, NothingInTheContentIsForgotten) {
         for (auto& [type, assets] : document.GetRoot().GetMembers()) {
             std::string kind(type.GetText());
             if (kind == "joins" || kind == "SceneTemplate") continue;  // --scene shows it
-            // of some kinds the game takes whatever there is; of templates only checks do
+            // the game takes all assets of some kinds, whatever their names; all templates only a check does
             if (kind != "Template" && sources.find("All<" + kind + ">") != sources.npos) continue;
-            bool isEvent = kind.starts_with("Shared") && kind.ends_with("Event");  // somebody raises it, and somebody hears it
+            bool isEvent = kind.starts_with("Shared") && kind.ends_with("Event");  // it needs one place that raises it, and one that hears it
             for (auto& [key, _] : assets.GetMembers()) {
                 std::string name(key.GetText()), asField = name;
                 asField[0] = char(std::tolower(asField[0]));
@@ -397,7 +397,7 @@ void AddHomes(const std::string& path, const std::string& text, Homes& homes) {
         homes[(*found)[1].matched ? (*found)[1] : (*found)[2]].insert(path);
 }
 
-/// What each class's own code speaks of; under "", what all other code does.
+/// The words in each class's own code; under "", those in all other code.
 void AddWordsOfClasses(const std::string& path, const std::string& text, const Homes& homes, std::map<std::string, Words, std::less<>>& words) {
     static const std::regex owner(R"(^(?:class|struct|using) (\w+)|(\w+)::)");
     std::istringstream lines(text);

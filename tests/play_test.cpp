@@ -1,4 +1,4 @@
-// ./play asks neither the packages nor ninja while nothing has changed: whoever wants to play waits for both.
+// ./play runs neither the package manager nor ninja while nothing has changed: the player would have to wait for both.
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
 #include <filesystem>

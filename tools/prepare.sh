@@ -1,4 +1,4 @@
-# Sourced by ./play, ./check and tools/same-game: installs what is missing and builds. Says in one sentence what it could not do.
+# Functions that install what is missing and build. ./play, ./check and most tools source this file. If one fails, it says why in one sentence.
 set -e
 cd "${BASH_SOURCE[0]%/*}/.."
 
@@ -11,7 +11,7 @@ give_up() {
 	exit 1
 }
 
-# install PACKAGES: only those that are missing
+# install PACKAGES: installs those that are missing
 install() {
 	local installed=$(dpkg-query -W -f='${Package} ${Status}\n' $1 2>/dev/null) missing=()
 	for package in $1; do
@@ -37,7 +37,7 @@ install_fonts_and_icons() {
 	touch node_modules/.package-lock.json
 }
 
-# show_progress: ninja's output as one line that counts; where nobody watches, a line for each quarter
+# show_progress: shows ninja's output as one line that counts up, or, if it doesn't go to a terminal, as a line for each quarter
 show_progress() {
 	local said=0
 	while read -r line; do
@@ -53,19 +53,19 @@ show_progress() {
 	done
 }
 
-# is_built FOLDER TARGET...: nothing has changed since. Packages and ninja take a second to say so, and whoever wants to play waits for it.
+# is_built FOLDER TARGET...: true if nothing has changed since the last build. Asking apt and ninja would take a second at each start of the game.
 is_built() {
 	[ -x "$1/$2" ] && [ -e "$1/built ${*:2}" ] && [ -d node_modules ] &&
 		[ -z "$(find CMakeLists.txt package.json app bench engine game tests tools content/look/sounds /var/lib/dpkg/status -newer "$1/built ${*:2}" -print -quit 2>&1)" ]
 }
 
-# build TARGET... in build/release; $buildIn and $buildWith name another folder, and what CMake is told for it
+# build TARGET...: builds in build/release, or in build/$buildIn, with the options $buildWith for CMake
 build() {
 	local folder=build/${buildIn:-release}
 	is_built "$folder" "$@" && return
 	mkdir -p "$folder"
 	(
-		flock 9  # whoever starts it twice waits here for the first one
+		flock 9  # a second build of the same folder waits here for the first one
 		is_built "$folder" "$@" || build_now "$folder" "$@"
 	) 9>"$folder/lock"
 }
@@ -73,13 +73,13 @@ build() {
 build_now() {
 	local folder=$1
 	shift
-	# Copied or moved along with its project, CMake's files would go on building where they were made.
+	# If the project was copied or moved, CMake's files still name the old place: remove them.
 	[ "$(sed -n 's/^CMAKE_CACHEFILE_DIR:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)" -ef "$folder" ] ||
 		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install "$packages"
 	install_fonts_and_icons
-	touch "$folder/begun"  # what changes from now on is built the next time
-	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # prepared, and with what was installed since
+	touch "$folder/begun"  # files that change from now on are built the next time
+	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # the build knows these targets; else prepare it: gtest may have been installed since
 		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 $buildWith >build/cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build (see build/cmake.log)"
 	(set -o pipefail; ninja -C "$folder" "$@" 2>&1 | tee build/build.log | show_progress) || {

@@ -1,8 +1,8 @@
-# The work of tools/strength: reads both files of factors, then the diaries, and writes new files beside the old ones. All curves are
-# logarithms. Lines of a diary: NAME SEED HALF-HOUR diary SECONDS won|nearly-lost|lost LEVEL LEAST DAMAGE HEALTH WEAPON ALLIES SECONDS.
+# Does the work of tools/strength: reads both files of factors, then the diaries, and writes new files of factors beside the old ones.
+# All curves are kept as logarithms. Lines of a diary: NAME SEED HALF-HOUR diary SECONDS won|nearly-lost|lost LEVEL LEAST DAMAGE HEALTH WEAPON ALLIES SECONDS.
 BEGIN {
-	# from that level on: how many plain zombies he and his allies fell in a second, and how many blows of one his health bears
-	few = 10  # levels say nothing
+	# wanted: LEVEL:KILLS:BLOWS ..., see tools/strength
+	few = 10  # a stretch with fewer fights is left alone
 	wishes = split(wanted, wish, " ")
 	for (i = 1; i <= wishes; ++i) { split(wish[i], part, ":"); from[i] = part[1]; kills[i] = part[2]; blows[i] = part[3] }
 }
@@ -31,26 +31,26 @@ files <= 2 {
 $4 == "diary" && $6 ~ /^(won|nearly-lost|lost)$/ {
 	for (i = 0; i < knots["UndeadHealth"] && at["UndeadHealth", i + 1] < $7; ++i) ;
 	seconds[i] += $13; dangers[i] += $6 != "won"
-	if (met[$1, $2, $7]++) next  # as strong as he comes there, and not as he gets through in the end
+	if (met[$1, $2, $7]++) next  # only the first try counts: later the player is stronger
 	if (!here[i, $1, $2]++) ++players[i]
 	++fights[i]; middle[i] += $7; share[i] += $12; least[i] += $8
 	felled[i] += log($9) - strength("UndeadHealth", $7); borne[i] += log($10) - strength("UndeadDamage", $7)
 }
 
 function limit(x, most) { return x > most ? most : x < -most ? -most : x }
-# What a stretch lacks: by how much the dead have to become stronger there
+# Works out by how much the dead have to become stronger on a stretch of the road
 function judge(i,   w, hope, k, b, d) {
 	middle[i] /= fights[i]
 	for (w = wishes; w > 1 && from[w] > middle[i]; --w) ;
 	k = felled[i] / fights[i] - log(kills[w]); b = borne[i] / fights[i] - log(blows[w])
 	hope = seconds[i] / 60 / minutes
-	more["UndeadHealth", i] = limit(k, 1) * players[i] / (players[i] + 3)  # a few can't speak for all
-	d = limit(log((hope + 2) / (dangers[i] + 2)) / 10, 0.12)  # five percent more damage are twice as many dangers
+	more["UndeadHealth", i] = limit(k, 1) * players[i] / (players[i] + 3)  # a few players can't speak for all: take only a part of it
+	d = limit(log((hope + 2) / (dangers[i] + 2)) / 10, 0.12)  # five percent more damage means twice as many dangers
 	more["UndeadDamage", i] = b * d > 0 && (b > 0.5 || b < -0.5) ? b : d
 	printf "| %d | %d | %.1f | %.0f | %.0f | %.1f | %.0f%% | %.0f%% | %+.0f%% | %+.0f%% |\n", middle[i], fights[i], exp(felled[i] / fights[i]), exp(borne[i] / fights[i]), dangers[i], hope,
 		least[i] / fights[i], share[i] / fights[i], (exp(more["UndeadHealth", i]) - 1) * 100, (exp(more["UndeadDamage", i]) - 1) * 100
 }
-# Between the middles of two stretches the change goes over from one to the other. Level 1 stays: there each kind has its own value
+# The change on a level: between the middles of two stretches it goes over from one to the other. Level 1 stays as it is, since each kind has a value of its own there
 function change(curve, level,   i, last, before) {
 	last = 1; before = 0
 	for (i = 0; i <= knots["UndeadHealth"]; ++i) {
@@ -60,7 +60,7 @@ function change(curve, level,   i, last, before) {
 	}
 	return before
 }
-# A challenge's boss is as strong as the road's is on this level
+# The level of the road whose boss is as strong as that of a challenge of this difficulty
 function roadLevel(difficulty,   low, high, half) {
 	low = 1; high = 4000
 	while (high - low > 1) {

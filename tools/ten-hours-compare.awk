@@ -4,7 +4,7 @@ $4 == "diary" && $6 == "lost" { ++lost[$1] }
 $4 == "diary" && $6 == "nearly-lost" { ++nearly[$1] }
 !($1 in known) { known[$1]; order[++count] = $1 }
 
-# Who got stuck before the end has no level.
+# A player who got stuck before the end isn't counted: he has no level.
 function row(name,   shown) {
 	shown = name; gsub("-", " ", shown)
 	printf "| %s | %.1f | %s | %d | %.1f | %.1f |\n", shown, level[name] / seeds[name],

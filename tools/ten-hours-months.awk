@@ -11,7 +11,7 @@ function per(sum) { return sum / players }
 $4 == "simulated_seconds" { seconds[$3] += $5; if ($3 > weeks) weeks = $3 }
 $4 == "level_reached" { reached[$3, $2] = $5 }
 $4 == "purse" { for (i = 5; i <= NF; ++i) { split($i, one, "="); purse[$3, $2, tolower(one[1])] = one[2] } }
-$4 in isDeed {  # some count from the start of the game, some from his first day on
+$4 in isDeed {  # some counters begin anew at each start of the game, the others count from the player's first day on
 	isSinceStart = $4 ~ /^(quests|challenges|supplies)/
 	done[$3, $4] += isSinceStart ? $5 : $5 > before[$4] ? $5 - before[$4] : 0
 	if ($5 > before[$4]) before[$4] = $5
@@ -27,7 +27,7 @@ function asleep(week,   i, text) {
 	for (i = 1; i <= deeds; ++i) if (per(done[week, deed[i]]) < 1) text = also(text, title[i])
 	return text
 }
-# What he has more of than he spends in four weeks
+# Lists the currencies that nobody needs: players own more of them than they spend in four weeks
 function idle(week,   i, seed, sum, text) {
 	for (i = 1; i <= wallets; ++i) {
 		sum = 0

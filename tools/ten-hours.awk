@@ -18,7 +18,7 @@ $6 == "new" && !(($7, $8) in met) {
 	longer(quiet, half, now - latest); latest = now
 	if ($7 == "hero" && ++heroes == 2) { ++seconds; secondAt += now; longer(second, 0, now) }
 }
-# How long he fought for one level that he lost, without what else he did meanwhile
+# How long the player fought for one level that he lost at first, without the time for anything else in between
 $6 ~ /^(won|nearly-lost|lost)$/ { foughtFor[$7] += $13 }
 $6 == "lost" { ++lost[half]; beaten[$7] }
 $6 == "nearly-lost" { ++nearly[half] }
@@ -52,7 +52,7 @@ END {
 	printf "\nA second hero: %d of %d players", seconds, seeds
 	if (seconds) printf ", after %.0f minutes, the last after %.0f", secondAt / seconds / 60, second[0] / 60
 	printf ".\nGiants stood for %.1f seconds.", giants ? stood / giants : 0
-	if (falls) printf " Nobody fell within less than %.1f seconds after he was half well.", fastest
-	printf "\nPaid for their absence: %d of %d times.\n\nMet by anybody in ten hours:\n\n", paid, runs - seeds
+	if (falls) printf " No hero fell less than %.1f seconds after he had half of his health.", fastest
+	printf "\nPlayers were paid for their absence %d of %d times.\n\nMet by anybody in ten hours:\n\n", paid, runs - seeds
 	never("- places", "unseen_places"); never("- bosses", "unseen_templates"); never("- weapons", "unseen_weapons")
 }

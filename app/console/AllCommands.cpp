@@ -62,7 +62,7 @@ using Choices = std::vector<std::string>;
 struct KnownCommand {
     std::string_view name, about;
     void (*run)(int value);
-    Choices (*choices)() = nullptr;  // for a command that means one of them: it gets its place, from 1 on
+    Choices (*choices)() = nullptr;  // the names that a command accepts; `run` gets the place of the chosen one, from 1 on
 };
 
 template <class T>
@@ -87,7 +87,7 @@ Choices WeaponNames() {
 template <Currency currency>
 void Add(int amount) { GameBoxHelper::GetCurrency(currency)->Earn(amount); }
 
-/// Each flies to where it is kept, as a reward does.
+/// Every currency flies to its counter on the screen, as a reward does.
 void DropAll(int amount) {
     Vector3 middle(Vector2(Screen::GetSize()) / 2.f, 0);
     for (auto& [name, currency] : EnumNames<Currency>()) GameBoxHelper::GetCurrency(Currency(currency))->EarnInDrops(amount, 3, middle);
@@ -102,14 +102,14 @@ KV_LevelManager& Levels() {
 
 void Recruit(int amount) { TheAllies().roster->Recruit(amount, true); }
 
-/// He stands in the first place of the formation.
+/// Puts the ally into the first place of the formation.
 void TakeAlly(int number) {
     auto& roster = TheAllies().roster;
     roster->CloneAlly({.IndexAlly = number - 1, .Tier = 1}, true);
     roster->PutAllyInSlot(roster->AlliesStorage().back(), 0);
 }
 
-/// A handful of them, with what the player is told of them, whatever the level.
+/// Spawns five enemies of a kind in any level, with the notice that introduces them to the player.
 void MeetEnemy(int number) {
     auto kinds = Statics<Content>().All<EnemyData>();
     auto level = LevelManager::Instance();
@@ -139,7 +139,7 @@ void ClearAllAllies(int) {
     Application::Get().Quit();
 }
 
-/// Allies of all rarities come, wherever there is a slot.
+/// Unlocks all places of the formation and fills them with allies of all rarities.
 void FillFormation(int tier) {
     auto& roster = TheAllies().roster;
     auto* formation = TheWorld().Find<AlliesController>();
@@ -150,7 +150,7 @@ void FillFormation(int tier) {
     }
 }
 
-/// Whether or not the player has it.
+/// Fires a perk, even if the player doesn't have it.
 void FirePerk(int number) {
     if (auto* battle = TheWorld().Find<PerkOnActiveDispatcher>()) battle->TryExecute(Statics<Content>().All<PerkSO>()[number - 1]);
 }
@@ -171,7 +171,7 @@ void TakeWeapon(int number) {
     Statics<Content>().Find<WeaponDataVariable>("EquippedWeapon")->SetValue(WeaponManager::GetWeaponData(weapon));
 }
 
-/// That in his hand, with the cards that it takes.
+/// Upgrades the hero's present weapon, and adds the cards that this costs.
 void ImproveWeapon(int level) {
     WeaponSet weapon = WeaponManager::Primary();
     while (WeaponManager::GetWeaponLevel(weapon) < level) {
@@ -180,7 +180,7 @@ void ImproveWeapon(int level) {
     }
 }
 
-/// Each hero learns whatever is open, from the start of his tree on.
+/// Every hero finishes so many trainings, beginning with the first that is open in his tree.
 void TrainSkills(int levels) {
     for (auto* tree : Statics<Content>().All<HeroTree>())
         for (int i = 0; i < std::max(1, levels); ++i) {
@@ -192,7 +192,7 @@ void TrainSkills(int levels) {
         }
 }
 
-/// Whether or not he was free.
+/// Chooses a hero, and unlocks him if need be.
 void TakeHero(int number) {
     if (auto hero = TheHero().heroes->GetValue()[number - 1]; hero->Locked()) hero->Unlock();
     TheHero().currentHero->SetValue(number - 1);
@@ -218,7 +218,7 @@ void FinishQuests(int amount) {
     }
 }
 
-/// What the player has beside what they ask for: is that within his reach, or done long ago?
+/// Prints for each of the next quests how much it asks for, and how much of that the player already has.
 void ListQuests(int amount) {
     auto& manager = *QuestManager::Instance();
     auto& quests = manager.configuration->Quests;
@@ -242,7 +242,7 @@ void ClimbPass(int levels) {
 Choices ProductNames() { return NamesOf(TheStore().purchases->StoreItems); }
 void Buy(int number) { TheStore().purchases->Buy(TheStore().purchases->StoreItems[number - 1]->ProductId); }
 
-/// The service owes it, and is asked again.
+/// Makes the compensation service owe the player ingots, and has the game ask it again.
 void OweIngots(int amount) {
     auto& compensations = *Statics<Content>().Find<KV_CompensationManager>("Compensations");
     std::string id = fmt::format("command-{}", Time::Unscaled());
@@ -321,7 +321,8 @@ std::vector<AllCommands::Command> AllCommands::GetAll() {
     return all;
 }
 
-/// The window has no letters: there a number will do.
+/// Reads a command's value: a number, or the name of a choice. The console window has no letters, so there a number means its
+/// place.
 static int ReadValue(const KnownCommand& command, const std::string& word) {
     if (std::ranges::all_of(word, [](char letter) { return (letter >= '0' && letter <= '9') || letter == '-'; })) return std::atoi(word.c_str());
     if (!command.choices) throw std::runtime_error(fmt::format("{} takes a number, not \"{}\"", command.name, word));

@@ -40,7 +40,7 @@ static void GrowTo(BuildingData& building, int level) {
     }
 }
 
-/// Whoever is free; somebody comes if nobody is.
+/// Puts a free worker into a building; recruits allies until there is one.
 static void Staff(BuildingData& building) {
     auto workers = WorkersManager::Instance();
     if (building.State() != BuildingState::Waiting || building.BuildingType != BuildingType::Building) return;
@@ -49,7 +49,7 @@ static void Staff(BuildingData& building) {
     if (auto free = workers->GetFreeWorkers(); !free.empty()) workers->Assign(free.front(), building);
 }
 
-/// Allies come, of as many kinds as a player has by then.
+/// Recruits one ally each of as many kinds as a player has at that camp level.
 static void BringPeople(int level) {
     auto& roster = *TheAllies().roster;
     for (std::size_t i = 0; i < roster.allies.size() && int(i) < 6 + level / 2; ++i) roster.Recruit(roster.allies[i], true);

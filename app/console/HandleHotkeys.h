@@ -1,4 +1,5 @@
-// A developer's keys: F3, F4 and F5 raise income, health and attack for nothing, F6 kills the hero. With them comes the console.
+// The keys of --developer: F3, F4 and F5 raise income, health and attack for free, F6 kills the hero. Begin() also adds the
+// console.
 #pragma once
 #include "engine/object/Component.h"
 #include <string>

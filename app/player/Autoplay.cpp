@@ -22,12 +22,12 @@
 #include <set>
 
 // Seconds.
-static constexpr float betweenTaps = 1 / 3.f, betweenChoices = 0.7f;  // on the road, and where he has to look first
-static constexpr double staysAway = 60;     // from where he has just been
-static constexpr double forgets = 300;      // what he has seen and left as it was
-static constexpr double staysCurious = 45;  // until he tries something new again
+static constexpr float betweenTaps = 1 / 3.f, betweenChoices = 0.7f;  // in battle, and on screens, where a player looks first
+static constexpr double staysAway = 60;     // away from a screen that he has just left
+static constexpr double forgets = 300;      // a button that he has already tried
+static constexpr double staysCurious = 45;  // between two rounds of trying something new
 
-static constexpr int mostRepeats = 3;       // of a tap that neither costs nor brings anything
+static constexpr int mostRepeats = 3;       // of a tap that changes no currency
 static constexpr int triesAtOnce = 6;
 static const std::set<std::string_view> callingColours = {"Green", "Orange", "Yellow", "Pink", "Purple"};
 
@@ -40,16 +40,16 @@ void Autoplay::Begin(const Habits& habits) {
     auto listen = [&](const char* event, auto does) { if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(&self, does); };
     listen("OnLevelLose", &Autoplay::LookForHelp);
     listen("OnLevelWin", [&self] { self.isInNeed = false; });
-    Services::Script({.to = "store.buy", .failure = ServiceError::Refused});  // he never pays real money
+    Services::Script({.to = "store.buy", .failure = ServiceError::Refused});  // the scripted player never pays real money
 }
 
-// ---- what he sees
+// ---- what the scripted player sees
 
 Autoplay::Buttons Autoplay::FindButtons() {
     return TheWorld().FindAll<Button>([](Button& one) { return one.IsInteractable() && !BackKey::IsOn(one.GetObject()) && !one.Get<KV_SkeletalIAPButton>(); });
 }
 
-/// Red dots say something, and lie on a button, or beside it at its rim.
+/// All visible red dots. They have a text, and lie on a button, or beside it at its rim.
 Autoplay::Dots Autoplay::FindDots() {
     auto dotOf = [](const Label& count) {
         Element* dot = count.GetElement().GetParent();
@@ -67,7 +67,7 @@ static bool HasDot(const Button& button, const std::vector<Element*>& dots) {
     });
 }
 
-/// Coupons turn a purple button blue, and spare him the video: no reason to leave it alone.
+/// Whether a blue button is one that usually offers a video for a reward, and now takes a coupon instead. It still counts as lit.
 static bool TakesCoupons(const Button& button) {
     auto namesCoupons = [](auto* label) { return label->GetText().find("Coupon") != std::string::npos; };
     return button.GetColour() == "Blue" && std::ranges::any_of(button.GetObject().GetAllInChildren<Label>(), namesCoupons);
@@ -86,7 +86,7 @@ static bool LeadsHere(const Button& button) {
     return (tab && tab->tabData->IsOpen()) || (page && page->TabData() && page->TabData()->IsOpen());
 }
 
-/// A button is known by its path, and by its place among others: the rows of a list have the same path.
+/// A hash that identifies a button: of its path, and of the places among siblings, since the rows of a list have the same path.
 Autoplay::Identity Autoplay::Identify(const Button& button) {
     Identity identity = 0;
     auto add = [&](std::size_t part) { identity = (identity ^ part) * 0x9E3779B97F4A7C15u; identity ^= identity >> 32; };
@@ -97,7 +97,8 @@ Autoplay::Identity Autoplay::Identify(const Button& button) {
     return identity;
 }
 
-/// All but those from which he has just come back, and those whose dot has called ever since: he did there what he could.
+/// Leaves out buttons that lead to the open section, or from which the player has just come back. If their red dot has never gone
+/// out since, he can do no more there, and stays away for longer.
 Autoplay::Buttons Autoplay::FindFresh(Buttons buttons, const Dots& dots) {
     std::erase_if(buttons, [&](Button* one) {
         auto known = seen.find(Identify(*one));
@@ -111,7 +112,7 @@ Autoplay::Buttons Autoplay::FindFresh(Buttons buttons, const Dots& dots) {
     return buttons;
 }
 
-/// What he has not tried for long, nor anything like it.
+/// The buttons that he hasn't tried for long, nor any with the same path.
 Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
     std::erase_if(buttons, [&](Button* one) {
         auto known = tried.find(one->GetObject().GetPath());
@@ -120,22 +121,22 @@ Autoplay::Buttons Autoplay::FindStrange(Buttons buttons) const {
     return buttons;
 }
 
-// ---- what he does
+// ---- what the scripted player does
 
-/// He changes his weapon for a better one only.
+/// Whether the button would change the hero's weapon for a worse one.
 static bool IsWorseWeapon(const SceneObject& button) {
     if (!button.Get<UIWeaponChange>() || !TheHero().equippedWeapon->View()) return false;
     WeaponSet first = WeaponManager::Primary(), second = WeaponManager::Secondary(), inHand = TheHero().equippedWeapon->View()->Weapon;
     return WeaponManager::Compare(inHand, inHand == first ? second : first) >= 1;
 }
 
-/// A lesson insists on what it shows.
+/// What the player never taps. During a tutorial he refuses less, as it insists on what it shows.
 bool Autoplay::Refuses(const SceneObject& button) {
     bool isTaught = TheBattle().inTutorial->GetValue();
     return habits.Avoids(button) || (!isTaught && (IsWorseWeapon(button) || savings.AreNeededFor(button) || (isInNeed && button.name == "BuyIncome")));
 }
 
-/// Whatever may have changed for the better since he last looked.
+/// After a lost level: looks into all screens again, since there may be something new to upgrade.
 void Autoplay::LookForHelp() {
     isInNeed = true;
     for (auto& [_, one] : seen) one.left = -1e9;
@@ -154,7 +155,7 @@ static std::vector<double> LookIntoPurse() {
 void Autoplay::Remember(const Button& button) {
     const std::string path = button.GetObject().GetPath();
     const Identity identity = Identify(button);
-    if (!tried.contains(path)) {  // somewhere new
+    if (!tried.contains(path)) {  // never tapped before: this is progress
         deadEnd.Note();
         Log::Info("[Autoplay] after {:.0f} s he finds {}", Time::Unscaled(), path);
     }
@@ -180,7 +181,7 @@ bool Autoplay::TapOneOf(Buttons buttons) {
             continue;
         }
         Remember(*one);
-        if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // from section to section
+        if (one->Get<TabButton>()) while (!way.empty()) RememberLeaving();  // a tab leads from section to section, so all others are left
         latest = one;
         hasTapped = true;
         wasFree = DeadEnd::IsRoadFree();
@@ -191,7 +192,8 @@ bool Autoplay::TapOneOf(Buttons buttons) {
     return false;
 }
 
-/// If all is as before, it has led nowhere; what closed its own window, such as "Confirm", has led back.
+/// Updates the `way` after the last tap. If all is as before, the tap led nowhere; if the button is gone with its window, such as
+/// "Confirm", it led back.
 void Autoplay::LookWhereItLed() {
     if (!std::exchange(hasTapped, false) || way.empty()) return;
     bool isThere = latest && latest->GetObject().IsActive(), isFree = DeadEnd::IsRoadFree();
@@ -244,7 +246,7 @@ void Autoplay::TakeTurn() {
     habits.PassQuests();
     bool isFree = DeadEnd::IsRoadFree();
     if (isFree) ReturnToRoad();
-    if (!std::exchange(hasFought, !hasFought) && isFree) return Fight();  // every other tap
+    if (!std::exchange(hasFought, !hasFought) && isFree) return Fight();  // every other tap is for the battle
     if (UseMoves(PlayerMove::Turn::First)) return;
     Dots dots = FindDots();
     Buttons buttons = FindButtons(), fresh = FindFresh(buttons, dots);
@@ -259,7 +261,7 @@ void Autoplay::TakeTurn() {
     }
     if (isFree) return Fight();
     if (UseMoves(PlayerMove::Turn::Last) || TapOneOf(buttons)) return;
-    Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens only want to be tapped away
+    Hand::Get().TapAt(Screen::GetSize() * 0.5f);  // some screens close by a tap anywhere
 }
 
 void Autoplay::OnFrame() {

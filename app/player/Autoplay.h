@@ -1,9 +1,9 @@
-// The scripted player. He has one finger and knows no single screen: he taps what is lit or has a red dot, closes what is open,
-// now and then tries what he has long left alone, and otherwise fights. On the road he taps three times a second, elsewhere he
-// looks first. What still calls after he was there brings him back only after minutes. What a screen asks for beyond that it
-// teaches him itself: game/core/autoplay/PlayerMove.h.
+// The scripted player, --autoplay. He has one finger and knows nothing about single screens: he taps buttons that are lit or have
+// a red dot, closes what is open, now and then tries a button that he hasn't touched for long, and otherwise fights. In battle he
+// taps three times a second, on screens more slowly. If a red dot stays after he was there, he only comes back after minutes.
+// Screens that need more than taps, such as a drag, teach him that themselves: game/core/autoplay/PlayerMove.h.
 //
-// When he gets nowhere for three minutes, the game says where he is stuck, and ends with an error.
+// If he makes no progress for three minutes, the game logs where he is stuck, and ends with an error: DeadEnd.h.
 #pragma once
 #include "app/player/DeadEnd.h"
 #include "app/player/Habits.h"
@@ -26,10 +26,10 @@ protected:
 
 private:
     struct Seen {
-        double tapped = -1e9, left = -1e9;  // when he tapped it, and when he came back from where it led
-        bool hasCalledSince = false;        // its red dot never went out
+        double tapped = -1e9, left = -1e9;  // when he last tapped the button, and when he came back from where it leads
+        bool hasCalledSince = false;        // its red dot has never gone out since
         int repeats = 0, trip = -1;
-        std::vector<double> purse;          // when he tapped it: what he has gained or paid since came of it
+        std::vector<double> purse;          // all currencies at the last tap: if they haven't changed at the next, the tap had no effect
     };
     using Identity = std::size_t;
     using Buttons = std::vector<Button*>;
@@ -38,7 +38,7 @@ private:
     void Fight();
     bool UseMoves(PlayerMove::Turn);
     void Remember(const Button&);
-    bool TapOneOf(Buttons);  // that he has left alone for the longest time
+    bool TapOneOf(Buttons);  // taps the one that he hasn't tapped for the longest time
     bool GoBack();
     bool Refuses(const SceneObject&);
     void LookForHelp();
@@ -57,17 +57,17 @@ private:
     Savings savings;
     DeadEnd deadEnd;
     std::unordered_map<Identity, Seen> seen;
-    std::map<std::string, double> tried;  // by path: when he last tapped one of those
-    std::map<const char*, double> moved;  // when he last made a PlayerMove
-    Buttons outOfReach;                 // in this turn: none is tried twice
-    std::vector<Identity> way;          // the buttons that led to where he is
+    std::map<std::string, double> tried;  // by path: when he last tapped a button with that path
+    std::map<const char*, double> moved;  // when he last made each PlayerMove
+    Buttons outOfReach;                 // buttons that couldn't be tapped in this turn
+    std::vector<Identity> way;          // the buttons that led to the present screen
     Ref<Button> latest;
     Identity latestIdentity = 0;
     float sinceTap = -1;
-    int trip = 0;                       // away from the road
-    int curiosity = 0;                  // so many things he still tries
+    int trip = 0;                       // counts his trips from the battle to the screens
+    int curiosity = 0;                  // how many unknown buttons he still tries in this round
     double curiousAt = 30;
-    bool isInNeed = false;                      // he lost, and has not won since
-    bool hasFought = false, hasTapped = false;  // with the latest tap: the dead, a button
-    bool wasFree = false, hasLeftRoad = false;  // the battle lay free before the latest tap, and before the first of the way
+    bool isInNeed = false;                      // he has lost a level, and not won since
+    bool hasFought = false, hasTapped = false;  // what the last tap was for: the battle, or a button
+    bool wasFree = false, hasLeftRoad = false;  // whether nothing covered the battle before the last tap, and before the first tap of `way`
 };

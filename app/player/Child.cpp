@@ -13,7 +13,8 @@ void Child::Begin() {
     object.Add<Child>();
 }
 
-/// What is colourful draws it, videos most of all, and what it has just tapped it likes to tap again, also three times at once.
+/// Taps a random button. The child prefers colourful ones, above all those for videos, and often taps the same place again, up to
+/// three times at once.
 void Child::TapButton() {
     auto within = TheWorld().FindAll<Button>([](Button& one) { return Hand::FindPlace(one.GetObject()).has_value(); });
     for (auto* colour : {"Blue", "Pink"}) {

@@ -1,6 +1,6 @@
-// A child has got hold of the phone. It taps, drags, buys and closes without a thought, with two fingers and several times a
-// second, turns the phone and puts it away in the middle of everything. Whatever it does, nothing may break, and who comes
-// after it plays on with what is left.
+// A scripted player that acts at random, --child: as if a child had got hold of the phone. It taps, drags, buys and closes
+// anything, with two fingers and several times a second, turns the phone and puts it away at any moment. Nothing may break by
+// that, and the player can go on afterwards.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -13,8 +13,8 @@ protected:
     void OnFrame() override;
 
 private:
-    void TapButton();  // whatever it leads to
-    void Scrawl();     // a touch anywhere, short or long, that ends anywhere
+    void TapButton();  // any button, whatever it does
+    void Scrawl();     // a touch of any length, from anywhere to anywhere
     void MoveFingers();
 
     struct Finger {
@@ -22,6 +22,6 @@ private:
         Vector2 at{0}, speed{0};
     };
     Finger fingers[2];
-    std::optional<Vector2> latest;  // where it tapped a button
+    std::optional<Vector2> latest;  // where it last tapped a button
     float rest = 0;
 };

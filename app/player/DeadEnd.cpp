@@ -23,14 +23,14 @@ DeadEnd::DeadEnd() {
     for (auto* event : {"OnZombieDie", "OnCommonBossDie", "OnBossDie", "OnLevelStart"})
         if (auto* found = Statics<Content>().Find<SharedVoidEvent>(event)) found->Register(this, noteOnRoad);
     for (auto* wallet : Statics<Content>().All<KV_Currency>())
-        wallet->SpentEvent.Register(this, [this](double) { Note(); });  // a full purse takes minutes to empty
+        wallet->SpentEvent.Register(this, [this](double) { Note(); });  // a rich player spends for minutes
 }
 
 struct Sections {
-    std::vector<TabData*> all = Statics<Content>().All<TabData>();  // found once: he asks all the time
+    std::vector<TabData*> all = Statics<Content>().All<TabData>();  // found once, since IsRoadFree is called all the time
 };
 
-/// Some sections leave the road in view, or show something else behind them.
+/// Checks the sections, too: some leave the road in view, or show something else behind them.
 bool DeadEnd::IsRoadFree() {
     return std::ranges::none_of(Statics<Sections>().all, &TabData::IsOpen) && !Pointer::IsOverInterface(Screen::GetSize() * Vector2(0.5f, 0.6f));
 }
@@ -42,7 +42,7 @@ void DeadEnd::Watch() {
     Application::Get().Quit();
 }
 
-/// The window, section or layer that something belongs to.
+/// The window, section or canvas that an object belongs to.
 static const SceneObject& FindScreen(const SceneObject& part) {
     const SceneObject* found = &part;
     for (const SceneObject* above = &part; above; above = above->GetParent()) {
@@ -52,7 +52,7 @@ static const SceneObject& FindScreen(const SceneObject& part) {
     return *found;
 }
 
-/// Who stands where, and what holds them up.
+/// Describes the state of the battle: where hero and enemies are, and what may hold them up.
 static std::string DescribeBattle() {
     auto* hero = TheWorld().Find<PlayerController>();
     if (!hero) return "a scene without a battle";

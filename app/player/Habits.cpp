@@ -17,8 +17,8 @@ using enum QuestType;
 
 struct Thing {
     std::string_view name;
-    std::vector<std::string_view> places;  // scenes and objects: what lies in or below them belongs to it
-    std::vector<QuestType> quests;         // that can't be done without it
+    std::vector<std::string_view> places;  // scenes and objects that belong to it, with all that lies below them
+    std::vector<QuestType> quests;         // the quests that can't be done without it
 };
 const std::vector<Thing> things = {
     {"health", {"BuyHealth"}, {Upgrade}},
@@ -37,10 +37,11 @@ std::vector<std::string_view> Habits::GetThings() {
     return names;
 }
 
-/// Each step of the place is that object or one above it, the last step first.
+/// Whether an object lies in a place such as "TabBar/Allies": below an "Allies" that lies below a "TabBar". Or in a scene of that
+/// name.
 static bool LiesIn(const SceneObject& object, std::string_view place) {
     std::size_t slash = place.rfind('/');
-    std::string_view last = place.substr(slash + 1);  // all of it without a slash
+    std::string_view last = place.substr(slash + 1);  // the whole place, if there is no slash
     for (const SceneObject* one = &object; one; one = one->GetParent()) {
         if (one->name == last) return slash == place.npos || (one->GetParent() && LiesIn(*one->GetParent(), place.substr(0, slash)));
         if (!one->GetParent() && one->GetScene()->name == place) return true;
@@ -48,7 +49,7 @@ static bool LiesIn(const SceneObject& object, std::string_view place) {
     return false;
 }
 
-/// Ways out: wherever something else has led him, he gets back to the road.
+/// Whether a button leads back to the battle: these are always allowed, wherever the player has got to.
 static bool LeadsOut(const SceneObject& object) {
     auto* tab = object.Get<TabButton>();
     return object.name == "BackToBattle" || BackKey::IsOn(object) || (tab && tab->tabData->IsOpen());
@@ -59,7 +60,7 @@ static const Thing* FindThing(std::string_view name) {
     return thing == things.end() ? nullptr : &*thing;
 }
 
-/// They would hold him until he does it all the same.
+/// Ends all tutorials: they would wait until the player uses what he has to leave out.
 static void LeaveLessons() {
     Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
     for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
@@ -73,7 +74,7 @@ void Habits::PassQuests() const {
     if (quest && std::ranges::count(thing->quests, quest->QuestType) && !QuestManager::IsCurrentDone()) QuestManager::ForceFinishCurrentQuest();
 }
 
-/// The boost that taps for the player: whoever never taps does without it, too.
+/// Whether the button starts the boost that taps for the player: with "--taps never" he doesn't use that either.
 static bool StartsTapping(const SceneObject& object) {
     auto* card = object.GetInParents<UIBoost>();
     return card && card->GetBoost() && card->GetBoost()->Type == BoostType::Autoclick;

@@ -21,16 +21,16 @@
 
 static constexpr int lives = 3;
 static constexpr double frame = 1.0 / 30;
-static constexpr int allIsOpen = 130;  // from that level on
+static constexpr int allIsOpen = 130;  // the level from which on every feature is unlocked
 
 static bool Happens(double share) { return Random::Share() < share; }
 
-/// A number from 1 to most, and more often little than much.
+/// A random number from 1 to `most`; small ones are more likely.
 static double Some(double most) { return std::pow(most, Random::Share()); }
 
 static void Command(std::string_view name, double value) { AllCommands::Run(fmt::format("{} {}", name, int(value))); }
 
-/// He begins at any level, with whatever he may have by then.
+/// Starts at a random level, with random possessions that a player may have there.
 void Mischief::BeginSomewhere(Application& game) {
     if (Happens(0.8)) AllCommands::Run("skip_tutorials");
     if (Happens(0.9)) Command("load_level", Happens(0.5) ? Some(400) : Random::Range(allIsOpen, 400));
@@ -38,7 +38,7 @@ void Mischief::BeginSomewhere(Application& game) {
     Command("raise_stats", Happens(0.5) ? 5 * TheRun().Level() : Some(300));
     for (auto* purse : {"add_ingots", "add_food", "add_material", "add_lab", "add_radio", "add_money"})
         if (Happens(0.7)) Command(purse, Some(1e6));
-    if (Happens(0.2)) Command("add_coupons", Some(100));  // else he watches videos
+    if (Happens(0.2)) Command("add_coupons", Some(100));  // without coupons he watches videos
     const std::pair<const char*, int> belongings[] = {{"recruit", 20}, {"give_perks", 50}, {"grow_camp", 12},
                                                       {"open_challenges", 5}, {"finish_quests", 300}, {"begin_buildings", 1}};
     for (auto [has, most] : belongings)
@@ -51,7 +51,7 @@ void Mischief::BeginSomewhere(Application& game) {
 }
 
 void Mischief::MakeServicesMoody() {
-    RewardManager::Instance()->StopGlobalCooldown();  // he may watch more of them
+    RewardManager::Instance()->StopGlobalCooldown();  // so that he can watch more videos
     for (auto* posters : Statics<Content>().All<AdPosters>()) posters->watchSeconds = Random::Range(0.1f, 1.f);
     for (auto* request : {"ads.load", "ads.show", "ads.watch", "store.start", "store.buy"})
         if (Happens(0.5)) {
@@ -61,7 +61,7 @@ void Mischief::MakeServicesMoody() {
         }
 }
 
-/// Whatever a player can open, wherever its button hides.
+/// Opens a random window, without looking for its button.
 static void OpenWindow() {
     if (TheRun().Level() < allIsOpen) return;
     auto openers = Statics<Content>().All<SharedVoidEvent>();
@@ -69,7 +69,7 @@ static void OpenWindow() {
     Random::Pick(openers)->Raise();
 }
 
-/// He pays with a key, or with a coupon or a video when he has none left.
+/// Enters a random challenge, which costs a key, or a coupon or a video if there are no keys left.
 static void EnterChallenge() {
     if (!ChallengeManager::HasInstance()) return;
     auto challenge = Random::Pick(ChallengeManager::Instance()->configuration->Challenges);
@@ -91,7 +91,7 @@ void Mischief::PlayPrank(Application& game, Books& books) {
         case 8: return Statics<GameClock>().Pass(seconds);
         case 9: game.Pause(true); Statics<GameClock>().Pass(seconds); return game.Pause(false);
         case 10: return MakeServicesMoody();
-        default:  // he has no coupon, and then gets one too late
+        default:  // takes all coupons away, or gives one too late, while a video is already playing
             GameBoxHelper::GetCurrency(Currency::Coupon)->SetValue(RewardManager::IsWatching());
             books.Skip();
     }
@@ -117,7 +117,7 @@ void Mischief::PlayLife(Application& game, Books& books, bool isFirst) {
 
 void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books& books) {
     std::filesystem::remove_all(data);
-    const DateTime today = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7));  // the fair comes on some days
+    const DateTime today = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromDays(double(seed % 7));  // some days have the fair
     ApplicationOptions options{.data = data, .seed = seed, .simulated = today};
     for (int life = 0; life < lives; ++life) {
         Application game(options);
@@ -126,7 +126,7 @@ void Mischief::Play(std::uint64_t seed, const std::filesystem::path& data, Books
         books.Open(fmt::format("seed {}, life {}", seed, life + 1));
         PlayLife(game, books, life == 0);
         if (Happens(0.7)) {
-            Statics<PreferenceFile>().CommitForGood();  // killed: what comes now leaves no trace
+            Statics<PreferenceFile>().CommitForGood();  // killed: nothing after this is saved
         } else {
             game.Quit();
             books.Look();

@@ -21,7 +21,7 @@ static bool IsSoldForIngots(const HeroData* hero) {
     return hero->Locked() && price.Price == Purchase::PriceType::Currency && price.Currency == Currency::Ingot;
 }
 
-/// The price that is written on the button; 0 for what costs something else.
+/// The price in ingots that is written on a button; 0 if it costs something else.
 static double ReadIngots(const SceneObject& button) {
     const std::string icon = GameBoxHelper::GetEmoji(Currency::Ingot);
     for (auto* label : button.GetAllInChildren<Label>())
@@ -30,7 +30,7 @@ static double ReadIngots(const SceneObject& button) {
 }
 
 bool Savings::AreNeededFor(const SceneObject& button) {
-    if (button.Get<UIQuests>()) return false;  // that is what it pays
+    if (button.Get<UIQuests>()) return false;  // there the ingots are a reward, not a price
     double price = ReadIngots(button), purse = Ingots().Value();
     aside = std::min(aside, purse);
     return price > 0 && !button.GetInParents<UIHeroStore>() && price > purse - aside && std::ranges::any_of(heroes, IsSoldForIngots);

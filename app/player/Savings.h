@@ -1,4 +1,4 @@
-// The scripted player puts half of his ingots aside until he can pay for another hero.
+// The scripted player saves half of his ingots until he can pay for another hero.
 #pragma once
 #include "engine/object/Ref.h"
 #include <vector>
@@ -9,7 +9,7 @@ class SceneObject;
 class Savings : public Object {
 public:
     Savings();
-    bool AreNeededFor(const SceneObject& button);  // it asks for more than he has left for anything else
+    bool AreNeededFor(const SceneObject& button);  // whether the button costs more ingots than he has left beside his savings
 
 private:
     std::vector<HeroData*> heroes;

@@ -1,4 +1,4 @@
-// How much of what the dead lose his allies take, and how much he himself with weapon and perks. For the diary.
+// Measures which share of the damage to enemies the allies do; the rest is the hero's, by weapon and perks. For the Diary.
 #pragma once
 #include "engine/object/Component.h"
 #include <map>
@@ -7,13 +7,13 @@ class EnemyController;
 
 class AlliesShare {
 public:
-    void Look(Component& listener);  // now and then: whoever has come since is counted from now on
-    double TakePercent();            // since the last time
+    void Look(Component& listener);  // to be called regularly: starts to count the damage to new enemies
+    double TakePercent();            // the allies' share since the last call
 
 private:
     struct Met {
         Ref<EnemyController> who;
-        double left = 0;  // of his health: more than that nobody can take
+        double left = 0;  // the enemy's health: a hit can't take more than that
     };
     std::map<const EnemyController*, Met> enemies;
     double byAllies = 0, all = 0;

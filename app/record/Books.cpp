@@ -19,7 +19,7 @@
 #include <cstdio>
 #include <sstream>
 
-/// What only counts, reminds or waits for a clock: nobody pays for that.
+/// Whether a saved value is something that players pay for. The others only count, remind, or wait for a time.
 static bool IsGood(std::string_view key) {
     static constexpr std::string_view others[] = {
         "Alerts.", "DailyMissions.Missions", "WeeklyMissions.Missions", "SlotMachine.Missions", "SurvivorPass.Missions",
@@ -28,7 +28,7 @@ static bool IsGood(std::string_view key) {
     return !key.ends_with('-') && std::ranges::none_of(others, [&](auto other) { return key.starts_with(other); });
 }
 
-/// A wait may be over by itself when the video that shortens it ends.
+/// Whether a payment may rightly bring nothing: a wait may be over by itself when the video that shortens it ends.
 bool Books::MayBeForNothing() const {
     return std::ranges::any_of(entry.reasons, [](auto& reason) { return reason.what == "video" && reason.place.ends_with("_reduction"); });
 }
@@ -37,7 +37,7 @@ bool Books::MayBeForNothing() const {
 
 static constexpr const char *purses = "KV_currency_", *levelKey = "kv_current_level";
 
-/// The progress as a kill would leave it now.
+/// The saved progress as it would be if the game were killed now.
 static Books::Saved ReadSaved() {
     auto& file = Statics<PreferenceFile>();
     if (file.beforeCommit) file.beforeCommit();
@@ -51,7 +51,7 @@ static PreferenceValue Find(const Books::Saved& saved, const std::string& key) {
     return found == saved.end() ? PreferenceValue() : found->second;
 }
 
-/// "+ingot" is told of "Ingot"; empty for what is in no purse.
+/// The currency that a reported name such as "+ingot" means: "Ingot". Empty if it isn't a currency.
 static std::string PurseOf(std::string_view told) {
     for (auto* purse : KV_Currency::All())
         if (Utility::ToSnakeCase(purse->name) == told.substr(1)) return purse->name;
@@ -65,13 +65,13 @@ static double FindNumber(const Books::Saved& saved, const std::string& key) {
     return number ? *number : 0;
 }
 
-/// The keys of a save group, or none for a single value.
+/// Reads the values of a KV_SaveGroup; nothing for a single value.
 static std::optional<SavedValues> ReadGroup(const PreferenceValue& value) {
     auto* text = std::get_if<std::string>(&value);
     return text && text->starts_with("{") ? std::optional<SavedValues>(*text) : std::nullopt;
 }
 
-/// "Weapons.Cards", and of a purse whether it has become fuller: "KV_currency_Ingot+".
+/// The names of all saved values that have changed: "Weapons.Cards", and for currencies with a sign: "KV_currency_Ingot+".
 Books::Names Books::FindChanges(const Saved& now) const {
     Names changes;
     auto compare = [&](const std::string& name) {
@@ -93,13 +93,13 @@ Books::Names Books::FindChanges(const Saved& now) const {
 
 std::string Books::Reason::GetText() const { return fmt::format("{}/{}/{}/{}", what, why, place, detail); }
 
-/// Rewards of another level or quest are of the same kind.
+/// Drops the numbers of levels and quests, whose rewards are all of the same kind.
 static std::string WithoutNumbers(std::string text) {
     std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
     return text;
 }
 
-/// Several things at once are lists.
+/// Adds what the game reports as earned or spent to the present entry. Names and amounts can be lists, separated by commas.
 template <class Info>
 void Books::Note(const Info& info, int sign) {
     entry.reasons.push_back({(sign > 0 ? "+" : "-") + info.Name, info.Reason, info.Placement, info.PlacementDetail});
@@ -124,7 +124,8 @@ void Books::Blame(const std::string& what) {
     faults.push_back(fmt::format("{}: {}: {}; changed: {}", entry.when, what, KindOf(entry.reasons, true), fmt::join(entry.changed, " ")));
 }
 
-/// The same into one purse, for one thing: "camp_level_3" and "camp_level_4" are two, and each ally of the collection is one.
+/// Finds a reward that was paid twice in one frame: the same currency for the same reason. "camp_level_3" and "camp_level_4" are
+/// two reasons, and so are two allies of the collection.
 void Books::CheckTwice() {
     for (auto one = entry.reasons.begin(); one != entry.reasons.end(); ++one)
         for (auto other = entry.reasons.begin(); other != one; ++other) {
@@ -134,10 +135,11 @@ void Books::CheckTwice() {
         }
 }
 
-/// A lesson silently lends what it asks for.
+/// Whether a tutorial is running, which may give the player what it asks for without reporting that.
 static bool IsTaught() { return !TheWorld().FindAll<TutorialPlayer>([](auto& one) { return bool(one.CurrentStep()); }).empty(); }
 
-/// Money is earned with each blow, and may be more than a number can tell apart.
+/// Finds currencies that shrank without a payment, or changed by another amount than was reported. The latter isn't checked for
+/// money: every hit earns some, and large sums are rounded.
 void Books::CheckPurses(const Saved& now) {
     for (auto* purse : KV_Currency::All()) {
         const std::string key = purses + purse->name;
@@ -154,7 +156,7 @@ void Books::Look() {
     if (now != before || entry.isPaid) {
         entry.when = fmt::format("{}, {:.2f} s", game, Time::Unscaled());
         entry.changed = FindChanges(now);
-        if (entry.told["money"] <= 0) entry.changed.erase(purses + std::string("Money+"));  // of those who fell meanwhile
+        if (entry.told["money"] <= 0) entry.changed.erase(purses + std::string("Money+"));  // from enemies that fell meanwhile
         CheckPurses(now);
         CheckTwice();
         if (FindNumber(now, levelKey) < FindNumber(before, levelKey)) Blame("a level is lost");
@@ -167,7 +169,8 @@ void Books::Look() {
 
 // ---- what is usual
 
-/// Exactly, or whatever it was about: of "+*/reward/camp_reward/camp_level_" there are more.
+/// The kind of an entry: its reasons without their numbers. If not exact, also without the names of the things, which puts more
+/// entries together: "+*/reward/camp_reward/camp_level_".
 std::string Books::KindOf(std::vector<Reason> reasons, bool isExact) {
     Names kinds;
     for (auto& reason : reasons) {

@@ -1,9 +1,10 @@
-// The player's books. Each frame in which he pays or receives something is an entry: what for, and which saved values changed
-// with it. A kill after any frame leaves just that, so each entry has to be whole:
+// Checks payments and rewards, as an accountant would, for --mischief. Each frame in which the player pays or receives something
+// is an entry: the reason, and which saved values changed with it. The game may be killed after any frame, so each entry has to
+// be complete:
 //   who pays, or watches a video to its end, gets something in the same frame;
-//   a purse changes by what the game reports of it, and never empties by itself, nor does a restart take a level;
-//   what is paid or received for the same reason changes the same. What is missing once is either the goods, or the note that
-//   they were taken: then they come twice.
+//   a currency changes by what the game reports, and never shrinks by itself, nor does a restart take a level;
+//   entries with the same reason change the same values. If a value is missing once, either the player didn't get the goods, or the game
+//   didn't save that he took them, so that he can take them twice.
 // Several games fill the same books: the more there are, the better they know what is usual.
 #pragma once
 #include "engine/object/Ref.h"
@@ -16,12 +17,12 @@ class Books : public Object {
 public:
     using Saved = std::map<std::string, PreferenceValue>;
 
-    void Open(std::string game);  // the one that runs now, with what the last one left
-    void Look();                  // after each frame
-    void Skip();                  // what has changed since wasn't the game's doing: also before the first look
+    void Open(std::string game);  // starts to listen to the game that runs now
+    void Look();                  // to be called after each frame
+    void Skip();                  // ignores what has changed since the last Look, as the test itself did it; also call it before the first
 
     std::vector<std::string> FindFaults() const;
-    void Print() const;  // what each thing cost and brought
+    void Print() const;  // lists each kind of entry with the values that it changed
 
 private:
     using Names = std::set<std::string>;
@@ -33,7 +34,7 @@ private:
         std::string when;
         bool isPaid = false;
         std::vector<Reason> reasons;
-        std::map<std::string, double> told;  // by currency
+        std::map<std::string, double> told;  // amounts that the game reported, by currency
         Names changed;
     };
     template <class Info> void Note(const Info&, int sign);
@@ -47,7 +48,7 @@ private:
 
     std::string game;
     Saved before;
-    Entry entry;  // of this frame
+    Entry entry;  // that of the present frame
     std::vector<Entry> entries;
     std::vector<std::string> faults;
 };

@@ -48,7 +48,8 @@ void Diary::Listen() {
         });
 }
 
-/// How long a giant could show what he can do, and how fast a hero fell: true seconds, from when he was half well.
+/// Measures how long a giant fought, and how fast the hero fell after he last had half of his health: in true seconds, without
+/// pauses.
 void Diary::WatchFight() {
     auto* hero = TheWorld().Find<PlayerController>();
     if (!hero) return;
@@ -68,8 +69,8 @@ void Diary::EndGiant() {
     if (!giant.empty()) Write(fmt::format("giant {} {:.1f}", std::exchange(giant, ""), std::exchange(giantSeconds, 0)));
 }
 
-/// The line also has what was left of his health at worst, in percent, what damage he and his allies do in a second, his health and weapon,
-/// what percentage of all damage was theirs, and how many seconds he fought.
+/// Writes how a level ended: result, level, the hero's least health in percent, the damage a second of hero and allies, the
+/// hero's health and weapon, the allies' share of all damage in percent, and the seconds of the fight.
 void Diary::EndLevel(bool isWon) {
     auto* level = Statics<Content>().Find<SharedInt>("CurrentLevel");
     auto* hero = TheWorld().Find<PlayerController>();
@@ -98,7 +99,7 @@ void Diary::ListenToExpeditions() {
     manager->onCollectExpedition.Register(this, tell("claimed"));
 }
 
-/// Those that open with the map count when he sees it.
+/// Expeditions that open together with the map only count once the player can see it.
 void Diary::LookAtMap() {
     auto* map = Statics<Content>().Find<TabData>("MapTab");
     auto* manager = TheWorld().Find<ExpeditionManager>();

@@ -1,5 +1,5 @@
-// Writes down when a player meets something for the first time, wins, loses, nearly loses, spends, and leaves a section: "--diary". It
-// only watches.
+// Prints when the player meets something for the first time, wins, loses, nearly loses, spends, and leaves a section: --diary. It
+// doesn't influence the game.
 //   diary: 431 new weapon Axe
 // tools/ten-hours makes a table of it.
 #pragma once
@@ -17,8 +17,8 @@ protected:
     void OnFrame() override;
 
 private:
-    static constexpr float narrow = 0.25f;       // a level won with less health than that was nearly lost
-    static constexpr float untilSettled = 20;    // seconds after a start: now his screen shows what waits for him
+    static constexpr float narrow = 0.25f;       // a level was nearly lost if the hero's health was once below this share
+    static constexpr float untilSettled = 20;    // seconds after the start, when the screen shows all red dots that wait for the player
 
     static void Write(const std::string& text);
     void Listen();
@@ -35,7 +35,7 @@ private:
     void EndGiant();
 
     std::set<std::string> met;
-    std::map<std::string, double> visits;  // when they began
+    std::map<std::string, double> visits;  // by section: when the player opened it
     float untilLook = 0, leastHealth = 1, sinceHalf = 0, giantSeconds = 0, fought = 0;
     std::string giant;
     AlliesShare alliesShare;

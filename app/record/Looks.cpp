@@ -30,7 +30,7 @@
 namespace {
 class Digest {
 public:
-    /// Things that show the same in the same place are alike.
+    /// Adds values to the sum, in any order. An object counts by its scale, not by its name.
     template <class... Values>
     void Add(const SceneObject& object, const Values&... values) { Add(object.GetLocalScale(), values...); }
     template <class... Values>
@@ -68,7 +68,7 @@ unsigned OfFigures() {
     return all.Get();
 }
 
-/// The places that the layout would have to work out don't count, which nobody needs headless, nor does the player's id, which no seed
+/// Leaves out the places that the layout computes, since a headless game doesn't need them, and the player's id, which no seed
 /// decides.
 unsigned OfScreens() {
     Digest all;
@@ -92,7 +92,7 @@ unsigned OfEffects() {
     Each<LineEffect>([&](LineEffect& one) {
         for (Vector3 point : one.points) all.Add(one.GetObject(), point, one.width, one.lineColor);
     });
-    all.Add(CountEffects(), Surroundings::Get().saturation);  // most are over before the next second
+    all.Add(CountEffects(), Surroundings::Get().saturation);  // also counts effects that were over within the second
     return all.Get();
 }
 
@@ -106,14 +106,14 @@ unsigned OfSounds() {
     return all.Get();
 }
 
-/// No seed decides the player's id.
+/// Removes the player's id, which differs between games with the same seed.
 std::string WithoutId(std::string text) {
     const std::string id = TheRun().playerId->GetValue();
     for (std::size_t at; !id.empty() && (at = text.find(id)) != text.npos;) text.erase(at, id.size());
     return text;
 }
 
-/// What the player would keep if all ended now.
+/// The progress that would be saved if the game ended now.
 unsigned OfProgress() {
     Digest all;
     for (auto* group : Statics<Content>().All<KV_SaveGroup>())
@@ -121,7 +121,7 @@ unsigned OfProgress() {
     return all.Get();
 }
 
-/// The latest: a second has no more.
+/// The latest 30 reports: a second has no more.
 unsigned OfReports() {
     Digest all;
     for (auto& report : Reports::GetAll() | std::views::reverse | std::views::take(30))

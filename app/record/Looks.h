@@ -1,5 +1,5 @@
-// Writes down each second, as a number for each kind, what a player could see and hear, what he would keep, and what was reported of
-// him: "--looks". It only watches, and two games that look alike have the same numbers, in whatever order things were made.
+// Prints checksums of the game once a second, --looks: of what a player could see and hear, of his progress, and of the reports.
+// Two games that look alike have the same numbers, in whatever order their objects were created. It doesn't influence the game.
 //   looks: 431 figures=5be01c7a screens=90d2f1e4 effects=0 sounds=77b3a9c0 progress=275a1600 reports=d3e69085
 // tools/same-game compares them.
 #pragma once

@@ -9,12 +9,12 @@
 #include "engine/view/Screen.h"
 #include <cstdio>
 
-static constexpr float lineHeight = 1.2f, leastSize = 0.8f, rim = 8;  // of the type size; of what was meant; units that nobody sees
+static constexpr float lineHeight = 1.2f, leastSize = 0.8f, rim = 8;  // of the type size; of the wanted size; units of tolerance
 
-/// Window pixels in a unit, with whatever makes it larger or smaller at the moment.
+/// Window pixels in a unit of the element, with the present scale of an animation.
 static float GetScale(const Element& element) { return element.GetSize().x > 0 ? element.GetRect().width / element.GetSize().x : 0; }
 
-/// Faded and tiny texts are on their way in or out, and those in the world go where their owner goes.
+/// Whether a text is there to be read. Faded and tiny ones are being animated, and those in the world move with their figure.
 static bool IsRead(const Label& label) {
     const Element& element = label.GetElement();
     if (!label.IsActiveAndEnabled() || !element.IsOnScreen() || label.GetText().empty() || label.GetLines().lines.empty()) return false;
@@ -24,7 +24,7 @@ static bool IsRead(const Label& label) {
     return alpha > 0.5f && GetScale(element) > element.GetPixelsPerUnit() / 2;
 }
 
-/// A label is often larger than what it says.
+/// The rectangle of the letters, which is often smaller than the label.
 static Rect GetLetters(const Label& label) {
     const Element& element = label.GetElement();
     const TextLines& text = label.GetLines();
@@ -46,7 +46,7 @@ static bool SticksOut(const Rect& letters, const Rect& ground, float by) {
            letters.y + letters.height > ground.y + ground.height + by;
 }
 
-/// Letters reach neither the upper nor the lower end of their line.
+/// The part of the lines that is really covered: letters reach neither the upper nor the lower end of a line.
 static Rect GetInk(const Rect& letters) { return {letters.x + 2, letters.y + letters.height * 0.2f, letters.width - 4, letters.height * 0.6f}; }
 
 void Misfits::Begin() {
@@ -55,7 +55,8 @@ void Misfits::Begin() {
     object.Add<Misfits>();
 }
 
-/// Only what stands still: whatever flies in passes over everything, and panels that aren't open wait outside.
+/// Checks texts that have stood still since the last look: others may be flying in over everything. Closed panels wait outside
+/// the window.
 void Misfits::OnAfterFrame() {
     if (!look.IsDue()) return;
     const Rect window{0, 0, Screen::GetSize().x, Screen::GetSize().y};
@@ -85,7 +86,8 @@ void Misfits::Judge(const Shown& one) {
     if (!isInList && SticksOut(one.letters, {0, 0, Screen::GetSize().x, Screen::GetSize().y}, 0)) Tell(one, "leaves the window");
 }
 
-/// Windows lie over each other, rows slide beneath a list's rim, and a skeleton shows one of several forms.
+/// Reports texts that overlap. Not those of different canvases, as windows lie over each other, nor of different lists, whose
+/// rows slide beneath the rim, nor of a Skeleton, which shows one of several forms.
 void Misfits::Compare(const Shown& one, const Shown& other) {
     if (one.label->GetElement().GetCanvas() != other.label->GetElement().GetCanvas() || !GetInk(one.letters).Overlaps(GetInk(other.letters))) return;
     if (one.label->GetObject().GetInParents<ScrollView>() != other.label->GetObject().GetInParents<ScrollView>()) return;

@@ -1,7 +1,7 @@
-// Names each text that doesn't fit while somebody plays, once, in whatever language that is: "--misfits". A label may be cut, shrunk by
-// more than a fifth, stick out of what it lies on or out of the window, or lie over another one.
+// Reports texts that don't fit while the game is played, each once, in the present language: --misfits. A text may be cut, shrunk
+// by more than a fifth, stick out of its surface or the window, or lie over another one.
 //   misfit: 31 s, Hud/Quest/Title is cut: "Откроется на уровне 12"
-// The content check lays out each screen as it is written; this sees what code fills in.
+// --check-content only sees texts as they are written in content; this also sees what code fills in.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"

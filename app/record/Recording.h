@@ -1,5 +1,5 @@
-// What a player would hear, without a sound card: "--sound FILE" writes it as a WAV file, and prints each sound that begins, how
-// many then play, where the mix is too loud, and what plays at the end.
+// Records what a player would hear, without a sound card: --sound FILE saves it as a WAV file. Also prints each sound that
+// starts, how many play then, where the mix is too loud, and what still plays at the end.
 #pragma once
 #include "engine/audio/Speakers.h"
 #include <cstdint>
@@ -20,6 +20,6 @@ private:
     void NoteLevel(const std::vector<float>& heard) const;
 
     Speakers speakers{Speakers::Output::Memory};
-    std::vector<std::int16_t> samples;               // left and right in turns
-    std::unordered_map<ObjectId, std::uint32_t> runs;  // of the sources that play
+    std::vector<std::int16_t> samples;               // left and right alternate
+    std::unordered_map<ObjectId, std::uint32_t> runs;  // AudioSource::GetRun of the sources, to notice when one starts
 };

@@ -56,7 +56,8 @@ Unseen::Kind Unseen::FindWeapons() {
     return weapons;
 }
 
-/// Operations are known by their names alone: two classes with one of the same name count as one.
+/// Finds the operations that no content calls. They are told apart by name only: those of two classes with the same name count as
+/// one.
 Unseen::Kind Unseen::FindOperations() {
     Kind operations;
     Names wired;
@@ -67,7 +68,7 @@ Unseen::Kind Unseen::FindOperations() {
         std::string text(std::istreambuf_iterator<char>(in), {});
         for (std::sregex_iterator at(text.begin(), text.end(), call), end; at != end; ++at) wired.insert((*at)[1]);
     }
-    std::map<std::string_view, std::vector<std::string_view>> owners;  // derived classes have those of their bases, too
+    std::map<std::string_view, std::vector<std::string_view>> owners;  // also derived classes
     for (auto& [typeName, type] : Types())
         for (auto& operation : type->operations) owners[operation.name].push_back(typeName);
     for (auto& [name, types] : owners) {

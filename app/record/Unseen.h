@@ -1,4 +1,4 @@
-// Remembers what a run of the game showed, and lists at its end what no player met: "--unseen". It only watches.
+// Lists at the end of a game what the player never met: --unseen. It doesn't influence the game.
 #pragma once
 #include "engine/object/Component.h"
 #include <set>

@@ -1,4 +1,4 @@
-// What a full battle's sounds cost: a second of 24 voices has to be mixed in at most 2 % of a second.
+// What the sounds of a full battle cost. The limit is 20 ms to mix a second of 24 voices.
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"

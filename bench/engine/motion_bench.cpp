@@ -1,4 +1,4 @@
-// Events and tweens: both run thousands of times in a frame.
+// What events and tweens cost: both run thousands of times in a frame.
 #include "bench/Allocations.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"

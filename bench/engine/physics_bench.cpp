@@ -1,4 +1,5 @@
-// A busy battle: 300 bodies that all move, 2,000 overlaps and 500 rays in one step. It has 0.7 ms.
+// What the physics of a busy battle cost: 300 moving colliders, 2,000 overlap queries and 500 rays in a step. The limit is 0.7
+// ms.
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/system/Application.h"

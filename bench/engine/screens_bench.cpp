@@ -1,4 +1,4 @@
-// What screens cost: to open one, to lay it out again, to paint it.
+// What screens cost: to open one, to lay it out again after a change, and to draw it.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/object/World.h"
@@ -29,7 +29,7 @@ struct Screens {
 };
 }  // namespace
 
-/// 100 widgets: rows, buttons, cards, bars.
+/// A window with 100 widgets: rows, buttons, cards, bars.
 static void OpenWindow(benchmark::State& state) {
     Screens screens;
     const Template& window = screens.Add("Bench", R"({"use": "Window", "title": "ui.Settings", "content": [{"use": "Scroll", "content": [{"column": [)" +
@@ -62,7 +62,8 @@ static void LayOutAfterOneTextOfAThousandElements(benchmark::State& state) {
 }
 BENCHMARK(LayOutAfterOneTextOfAThousandElements)->Unit(benchmark::kMicrosecond);
 
-/// With software drawing, and nothing behind them. LP_NUM_THREADS=0 shows the work of all cores as one.
+/// Draws only the interface. Without a graphics card, LP_NUM_THREADS=0 lets one thread do all the work, so that the time shows
+/// all of it.
 static void DrawScreen(benchmark::State& state, const char* scene) {
     Screens screens;
     Window window(Screen::usualSize, false);

@@ -1,5 +1,6 @@
-// The camp at level 50 with 25 people, 720 x 1280, drawn in software where there is no graphics card. Wanted: 60 frames a second,
-// and that it is there before its overlay has faded in, which takes 0.35 s, and comes into view without a jolt.
+// What it costs to open and draw the camp, at level 50 with 25 workers, in 720 x 1280 pixels, also without a graphics card. The
+// goals are 60 frames a second, no long frame while it opens, and that it is loaded before its overlay has faded in, which takes
+// 0.35 s.
 #include "bench/Frames.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -23,7 +24,7 @@ static void GrowCamp(int level) {
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     auto& camp = *content.Find<CampLevel>("CampLevel");
     while (camp.GetLevel() < level) camp.ForceLevelUpgrade();
-    camp.CollectAllRewards(0, {});  // or a screen celebrates them over the camp
+    camp.CollectAllRewards(0, {});  // else a screen with these rewards would cover the camp
     for (auto* building : content.All<BuildingData>()) {
         if (building->Lock) building->Lock->Unlock();
         if (!building->Constructed()) {
@@ -39,7 +40,7 @@ static void GrowCamp(int level) {
     }
 }
 
-/// A game that is drawn, in its battle.
+/// A game with a window in memory, in its first battle.
 struct DrawnGame : Application {
     Window window{Screen::usualSize, false};
     View view{window};
@@ -52,7 +53,7 @@ struct DrawnGame : Application {
     ~DrawnGame() { View::Set(nullptr); }
 };
 
-/// Where the camp's section leads to from its dock: much paper, many letters.
+/// The expeditions' map: much paper, many letters.
 static void MapDrawn(benchmark::State& state) {
     DrawnGame game;
     for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();

@@ -1,4 +1,4 @@
-// A thousand pooled objects handed out and returned. They have 50 microseconds, and may allocate nothing.
+// What it costs to take a thousand objects out of a pool and return them. The limit is 50 microseconds, without allocations.
 #include "bench/Allocations.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"

@@ -1,5 +1,5 @@
-// What a player waits for when he takes a reward. Wanted: 100 ms from the tap to the video, 50 ms for all writes of an offline income.
-// "cpu": what all cores did for it, which is the same however busy the machine is.
+// How long a player waits when he takes a reward. The limits are 100 ms from the tap to the video, and 50 ms to pay and save the
+// offline income. "cpu" is the processor time of all threads in milliseconds, which hardly depends on how busy the machine is.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
@@ -43,7 +43,7 @@ private:
     double slowest = 0, cpu = 0;  // milliseconds
 };
 
-/// Up to the first picture that shows it, in the middle of a battle. Each poster is a new one.
+/// From the tap up to the first frame that shows the video, in the middle of a battle. Each video has a new poster.
 void TapToVideo(benchmark::State& state) {
     Application game({.seed = 7, .simulated = DateTime::Parse("2026-01-05T08:00:00")});
     Window window(Screen::usualSize, false);
@@ -56,7 +56,7 @@ void TapToVideo(benchmark::State& state) {
     for (auto _ : state) {
         View::Set(nullptr);
         while (!RewardManager::CanRequest(RewardRequest::Slot)) game.Run(10);
-        game.Run(3);  // the next one is loaded
+        game.Run(3);  // meanwhile the next video is loaded
         View::Set(&view);
         game.Run(0.1);
         glFinish();
@@ -72,7 +72,7 @@ void TapToVideo(benchmark::State& state) {
 }
 BENCHMARK(TapToVideo)->UseManualTime()->Iterations(12)->Unit(benchmark::kMillisecond);
 
-/// With as much progress as ten hours of play leave.
+/// With as much saved progress as after ten hours of play.
 void ClaimOfflineIncome(benchmark::State& state) {
     std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("ashwalk-claim-{}", getpid());
     Watch watch(state);
@@ -84,7 +84,7 @@ void ClaimOfflineIncome(benchmark::State& state) {
         game.Run(3);
         measure(*TheWorld().Find<OfflineIncomeManager>());
     };
-    claim([](auto&) {});  // the time away begins
+    claim([](auto&) {});  // saves the time when the player leaves
     for (auto _ : state)
         claim([&](OfflineIncomeManager& manager) {
             bool isPaid = false;

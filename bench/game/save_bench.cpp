@@ -1,4 +1,4 @@
-// What it costs to keep a player's progress. Wanted: 1,000 keys written and committed in 2 ms, a payment in 1 microsecond.
+// What it costs to save progress. The limits are 2 ms to write and commit 1,000 keys, and 1 microsecond for a payment.
 #include "engine/data/Content.h"
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
@@ -36,7 +36,7 @@ void SaveGroup(benchmark::State& state) {
 }
 BENCHMARK(SaveGroup)->Unit(benchmark::kMicrosecond);
 
-/// Of 1,000 keys one changes, and the group is written whole.
+/// Changes one of 1,000 keys, after which the whole group is written.
 void SaveOneKey(benchmark::State& state) {
     SaveBench bench;
     KV_SaveGroup& group = *Statics<Content>().Find<KV_SaveGroup>("Group");

@@ -1,4 +1,4 @@
-// A sound or a piece of music: "@pistol-1". The build renders them from the descriptions in content/look/sounds.
+// A sound or a piece of music, such as "@pistol-1". The build renders them from the descriptions in content/look/sounds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 
@@ -6,18 +6,18 @@ class Content;
 
 class AudioClip : public ConfigAsset {
 public:
-    float length = 0;  // seconds at its own speed
-    float bar = 0;     // of music: seconds
+    float length = 0;  // seconds at normal pitch
+    float bar = 0;     // for music: the length of a bar in seconds; 0 for sounds
 
     bool IsMusic() const { return bar > 0; }
     std::string GetFile() const;
-    static void AddAll(Content&);                   // before the game's own content, which refers to them
-    static std::vector<std::string> GetProblems();  // mistakes in the descriptions
+    static void AddAll(Content&);                   // to be called before the game's own content is loaded, which refers to the clips
+    static std::vector<std::string> GetProblems();  // mistakes that the build found in the descriptions
 
     FIELDS(AudioClip, ConfigAsset, length, bar)
 };
 
-/// Clips of which one is picked each time. Data lists them, or names all takes of a sound at once: "@pistol".
+/// Several clips, of which one is played at random. Content lists them, or names all takes of a sound at once: "@pistol".
 struct AudioClips : std::vector<Ref<AudioClip>> {
     using vector::vector;
 };

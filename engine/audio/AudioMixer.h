@@ -1,4 +1,4 @@
-// How loud whole groups of sounds are: settings, ads and moments that everything steps back for turn them down together.
+// The volume of whole groups of sounds, such as music: the settings, ads and important moments turn them down together.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 
@@ -6,9 +6,9 @@ class AudioMixer : public ConfigAsset {
 public:
     static constexpr float silence = -80;  // decibels
 
-    /// In decibels: 0 leaves the sounds as they are, silence and below mutes them.
+    /// Sets a volume in decibels: 0 leaves the sounds as they are, `silence` and below mutes them.
     void SetParameter(const std::string& parameter, float decibels) { parameters[parameter] = decibels; }
-    float GetParameter(const std::string& parameter) const;  // 0 if nobody has set it
+    float GetParameter(const std::string& parameter) const;  // 0 if it isn't set
 
     void OnEnable() override { parameters = {}; }
     FIELDS(AudioMixer, ConfigAsset)
@@ -18,14 +18,14 @@ private:
     OrderedMap<std::string, float> parameters;
 };
 
-/// Where a source plays to. Without a group nothing turns it down.
+/// The group that an AudioSource belongs to. Without a group it always plays at its own volume.
 class AudioMixerGroup : public ConfigAsset {
 public:
     Ref<AudioMixer> mixer;
-    std::string parameter;  // of the mixer, which this group follows; none for a group that always stays
-    float decibels = 0;     // its own
+    std::string parameter;  // the mixer's parameter that this group follows; empty: none
+    float decibels = 0;     // the group's own volume
 
-    float GetGain() const;  // a factor, 0 for silence
+    float GetGain() const;  // the volume as a factor, 0 for silence
 
     FIELDS(AudioMixerGroup, ConfigAsset, mixer, parameter, decibels)
 };

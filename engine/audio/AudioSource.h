@@ -1,5 +1,5 @@
-// Plays one clip at a time, the same in both ears. Its time is the game's: a clip ends after its length at its pitch,
-// whether somebody listens or not. The Speakers make heard what plays.
+// Plays one sound or piece of music at a time, equally loud in both ears. It only keeps the time, so that a clip also ends in a
+// headless game; the Speakers make it audible.
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "engine/object/Component.h"
@@ -12,21 +12,21 @@ public:
     Ref<AudioMixerGroup> group;
     float volume = 1, pitch = 1;
     bool loop = false;
-    bool playsAtOnce = true;  // when it is enabled, if it has a clip
+    bool playsAtOnce = true;  // plays when it is enabled, if it has a clip
 
-    void Play();   // goes on after a pause, else begins anew
+    void Play();   // continues after Pause(), else starts from the beginning
     void Pause();
-    void Stop();   // so does disabling it
+    void Stop();   // disabling the component does the same
     void SetVolume(float to) { volume = to; }
     void SetPitch(float to) { pitch = to; }
 
-    bool IsPlaying() const { return state == State::Playing; }  // not while it is paused, nor when the clip has ended
+    bool IsPlaying() const { return state == State::Playing; }  // false while paused, and after the end of the clip
     bool IsPaused() const { return state == State::Paused; }
-    double GetTime() const { return time; }                     // seconds of the clip that are over
-    void SetTime(double to) { time = to; }                      // right after Play: it begins there
-    std::uint32_t GetRun() const { return run; }                // another one each time that it begins
+    double GetTime() const { return time; }                     // the position in the clip, in seconds
+    void SetTime(double to) { time = to; }                      // call it right after Play, to start at that position
+    std::uint32_t GetRun() const { return run; }                // changes each time that it starts from the beginning
 
-    static void StepAll(double realSeconds);  // the application's
+    static void StepAll(double realSeconds);  // called by the application each frame
 
     FIELDS(AudioSource, Component, clip, group, volume, pitch, loop, playsAtOnce)
     OPERATIONS(AudioSource, Play, Pause, Stop, SetVolume, SetPitch)

@@ -19,7 +19,7 @@ Function FindExtension(ALCdevice* device, const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(device, name));
 }
 
-/// Where there is no sound card, the drivers would say so in ten lines. A sound server may still be there.
+/// Without a sound card only tries sound servers: the other drivers would print ten lines of errors.
 void LeaveOutMissingCards() {
     std::error_code none;
     for (auto& entry : std::filesystem::directory_iterator("/dev/snd", none))
@@ -98,7 +98,7 @@ void Speakers::Follow(const AudioSource& source) {
     }
 }
 
-/// What had to step back returns gently, or one would start at it.
+/// Sets the volume of a voice. It only rises gradually, so that a sound that was turned down doesn't startle the player.
 void Speakers::SetGain(Voice& voice, float to) {
     constexpr float perSecond = 3;
     if (voice.gain >= 0) to = std::min(to, voice.gain + Time::UnscaledDelta() * perSecond);
@@ -115,11 +115,12 @@ Speakers::Voice* Speakers::Begin(const AudioSource& source) {
     alSourcei(voice.voice, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcei(voice.voice, AL_BUFFER, ALint(buffer));
     alSourcei(voice.voice, AL_LOOPING, source.loop);
-    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, FindPlace(source));  // it begins there, or its samples came late
+    if (source.GetTime() > 0.1) alSourcef(voice.voice, AL_SEC_OFFSET, FindPlace(source));  // after SetTime, or if loaded late
     return &voices.emplace_back(voice);
 }
 
-/// Music is as late as what was heard before it, so that two takes of a piece are in step while one fades into the other.
+/// Where in its clip a source starts. Music starts with the same lag as the music before it, so that two takes of a piece are in
+/// step while one fades into the other.
 float Speakers::FindPlace(const AudioSource& source) const {
     const double length = source.clip->length;
     return float(source.clip->IsMusic() ? std::fmod(source.GetTime() - musicLag + length, length) : source.GetTime());
@@ -129,7 +130,7 @@ unsigned Speakers::FindBuffer(const AudioClip& clip) {
     auto [known, isNew] = samples.try_emplace(clip.id);
     Samples& found = known->second;
     if (isNew && clip.IsMusic()) found.loading = std::async(std::launch::async, Read, clip.GetFile());
-    if (isRecorded && found.loading.valid()) found.loading.wait();  // simulated time would run ahead of the disk
+    if (isRecorded && found.loading.valid()) found.loading.wait();  // simulated time would run ahead of loading
     const bool isRead = found.loading.valid() && found.loading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     if (!isRead && (clip.IsMusic() || !isNew)) return found.buffer;
     const Waves waves = isRead ? found.loading.get() : Read(clip.GetFile());
@@ -150,8 +151,8 @@ Speakers::Waves Speakers::Read(const std::string& path) {
     return waves;
 }
 
-/// A sound that ended by itself may ring out, for the game's clock is not quite the sound card's. Whatever was stopped gets
-/// silent first and goes a frame later, so that nothing cracks; music takes a second for it.
+/// Whether a voice can be removed. A sound that ended by itself may play to its end, since the game's clock isn't exactly that of
+/// the sound card. One that was stopped is muted first and removed a frame later, to avoid a click; music fades out for a second.
 bool Speakers::HasEnded(Voice& voice) {
     if (voice.isWanted) return false;
     if (voice.gain <= 0) return true;

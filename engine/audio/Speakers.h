@@ -1,4 +1,4 @@
-// Makes heard what the AudioSources play. It only watches them: headless there are no speakers, and nothing misses them.
+// Plays what the AudioSources say on the sound card, through OpenAL. It only reads them: a headless game has no Speakers.
 #pragma once
 #include "engine/audio/AudioSource.h"
 #include <future>
@@ -11,36 +11,36 @@ class Speakers {
 public:
     enum class Output { Device, Memory };
 
-    explicit Speakers(Output = Output::Device);  // without a sound card they stay silent
+    explicit Speakers(Output = Output::Device);  // silent if there is no sound card
     ~Speakers();
     Speakers(const Speakers&) = delete;
 
-    void Update();              // once a frame
-    void Pause(bool isPaused);  // nobody is to hear a game that is hidden
-    /// What is heard next, left and right in turns; only those that play to memory have it.
+    void Update();              // to be called once a frame
+    void Pause(bool isPaused);  // for when the game's window is hidden
+    /// The samples of the next seconds, left and right in turns. Only for Output::Memory.
     std::vector<float> Record(double seconds);
     static constexpr int recordRate = 44100;
 
-    static Speakers* Get();      // none when nobody listens
-    static void Set(Speakers*);  // the program opens them
+    static Speakers* Get();      // null if there are none
+    static void Set(Speakers*);  // called by main()
 
 private:
     struct Waves {
         std::vector<std::int16_t> samples;
         int channels = 0, rate = 0;
     };
-    /// The samples of a clip. Music takes time to read, and only stays while it plays.
+    /// The samples of a clip. Music is loaded in the background, and only kept while it plays.
     struct Samples {
         unsigned buffer = 0;
         std::future<Waves> loading;
     };
-    /// One source as it sounds.
+    /// An AudioSource that is being heard.
     struct Voice {
         ObjectId source;
         std::uint32_t run = 0;
         Ref<AudioClip> clip;
         unsigned voice = 0;
-        float gain = -1;  // as it is heard now
+        float gain = -1;  // its present volume; below 0 before it starts
         bool isWanted = true;
     };
 
@@ -56,10 +56,10 @@ private:
     void Free(const Voice&);
 
     const bool isRecorded;
-    std::future<void> opening;  // a sound server takes its time, and the game begins meanwhile
+    std::future<void> opening;  // in the background, since a sound server may be slow
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     std::vector<Voice> voices;
-    double musicLag = 0;  // seconds by which the sound card is behind the game's clock
+    double musicLag = 0;  // seconds by which the music that is heard is behind the game's clock
     std::unordered_map<ObjectId, Samples> samples;
 };

@@ -1,10 +1,10 @@
-// A board is an asset that there is once. On it stands what the parts of a room share, each thing under the name of its own
-// asset: TheBattle().inTutorial->GetValue(). All of it exists: --check-content names what is missing.
+// A board is an asset with only one instance. Its fields are the assets that the classes of a subsystem share, each under the asset's own
+// name: TheBattle().inTutorial->GetValue(). None of them is null: --check-content reports a missing one.
 #pragma once
 #include "engine/data/Content.h"
 
-/// For a board's source file: const BattleBoard& TheBattle() { return FindBoard<BattleBoard>(); }
-/// Any other asset of which there is one may be met in the same way: ThePerks().CanUseBank().
+/// Finds the only asset of type T. For a board's source file: const BattleBoard& TheBattle() { return FindBoard<BattleBoard>(); }
+/// Other assets with one instance may use it in the same way: ThePerks().CanUseBank().
 template <class T>
 T& FindBoard() {
     struct Found {

@@ -45,7 +45,7 @@ struct ReadFile {
 };
 }  // namespace
 
-/// Several threads read them: it is most of what a start costs.
+/// Uses several threads, since reading these files is most of what a start costs.
 static std::vector<ReadFile> ReadFiles(const fs::path& folder, const std::vector<fs::path>& files, std::uint32_t& nextOffset) {
     std::vector<ReadFile> read(files.size());
     std::atomic<std::size_t> next = 0;
@@ -95,7 +95,7 @@ void Content::Adopt(std::shared_ptr<Object> made) {
     assets.push_back(std::move(asset));
 }
 
-/// Makes and names what a file describes; the fields follow when everything has a name.
+/// Creates and names the assets of a file. Their fields are read later, when every asset has its name.
 void Content::Create(const JsonDocument& document) {
     auto report = [&](const JsonValue& at, std::string what) { problems.push_back(document.Where(at) + ": " + what); };
     if (document.GetRoot().GetKind() != JsonKind::Object) return report(document.GetRoot(), "expected {\"Type\": {\"Name\": {...}}}");
@@ -135,7 +135,7 @@ void Content::Join() {
     std::vector<Joins::Target> targets;
     for (Source& source : sources) {
         targets.push_back({source.asset->name, &source.fields, &source.isBound});
-        if (dynamic_cast<Template*>(source.asset)) source.isBound = false;  // it may use another that grows
+        if (dynamic_cast<Template*>(source.asset)) source.isBound = false;  // it may use a template that grows
     }
     joins.Apply(targets, problems);
 }
@@ -158,7 +158,7 @@ std::vector<std::string> Content::ReadInto(ConfigAsset& asset, const Source& sou
     const Source* base;
     while ((base = FindExtended(*chain.back())) && !std::ranges::count(chain, base)) chain.push_back(base);
     if (base) reader.AddProblem(source.fields, "extends itself in a circle");
-    std::vector<JsonMember> said;  // what a base says holds until somebody says otherwise
+    std::vector<JsonMember> said;  // the fields of a base hold unless an asset that extends it sets them, too
     for (const Source* one : chain | std::views::reverse) {
         std::erase_if(said, [&](auto& member) { return one->fields.Find(member.key.GetText()); });
         said.insert(said.end(), one->fields.GetMembers().begin(), one->fields.GetMembers().end());

@@ -2,9 +2,9 @@
 //
 //   {"KV_Currency": {"Money": {"startAmount": 20}, "Ingot": {}}, "Template": {"Brute": {"figure": "brute"}}}
 //
-// An asset whose type has a field "extends" takes over all that the one named there says. A file holds any number of types, a
-// type any number of assets, and what it "joins": lists of other files that it makes longer (Joins.h). Texts, figures and
-// sounds have forms and readers of their own: texts.json, and all that lies in content/look.
+// An asset whose type has a field "extends" takes over the fields of the asset that it names there. A file may hold any number of types
+// and assets, and "joins", which add entries to lists in other files (Joins.h). Texts, figures and sounds have formats and
+// readers of their own: texts.json, the folder content/look, and all folders "figures".
 #pragma once
 #include "engine/data/Joins.h"
 #include "engine/object/As.h"
@@ -16,18 +16,18 @@ class Content {
 public:
     ~Content();
 
-    /// Reads a folder with all below it. What is wrong is kept, and the rest is used.
+    /// Reads and binds all files of a folder and its subfolders. Keeps what is wrong as problems, and uses the rest.
     void Load(const std::string& folder);
     void Add(std::string file, std::string text);  // one more file, read but not yet bound
     void Bind();                                   // makes, names and reads the assets of the files added so far
-    void EnableAll();                              // those that are not yet
+    void EnableAll();                              // calls OnEnable() of the assets that are not enabled yet
     const std::vector<std::string>& GetProblems() const { return problems; }
-    class ContentCheck Check() const;  // of what could be read: all templates and assets
+    class ContentCheck Check() const;  // looks closer at all templates and assets that could be read
 
     template <class T> T* Find(std::string_view name) const;
     template <class T> std::vector<T*> All() const;  // in the order of their files
-    template <class T> T& Make(std::string name);    // an asset of this run alone
-    /// Complains of whoever isn't in the list, in which players are to meet all that content has of a kind.
+    template <class T> T& Make(std::string name);    // creates an asset for this run only
+    /// Reports every asset of type T that is missing in `list`, for lists from which the game shows all of them.
     template <class T> void FindLeftOut(const auto& list, std::string_view field, Mistakes&) const;
     template <class T> std::string Suggest(std::string_view wrongName) const;  // "; did you mean ...?"
     const Names& GetNames() const { return names; }

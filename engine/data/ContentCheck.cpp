@@ -39,7 +39,7 @@ const JsonValue* FindWord(const JsonValue& from, std::string_view word) {
 // ---- what it means to a class ----
 
 namespace {
-/// Brings a class's complaint to the line that gave the field: "states/Idle/motion" goes as deep as the file does.
+/// Reports a class's mistakes at the line that set the field. Follows a path like "states/Idle/motion" as deep as the file goes.
 class PlacedMistakes final : public Mistakes {
 public:
     PlacedMistakes(const FilledObject& filled, std::vector<std::string>& problems) : filled(filled), problems(problems) {}
@@ -75,9 +75,9 @@ const std::string& ContentCheck::FindForgotten(const Field& field) {
     return known->second;
 }
 
-/// Nobody leaves out a wire on purpose whose asset bears its name.
+/// Reports an empty reference if there is an asset of the field's name: hardly anybody leaves that out on purpose.
 void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, Mistakes& mistakes) {
-    const char* declared = field.name.data();  // the same for all classes that inherit it
+    const char* declared = field.name.data();  // this address is the same for all classes that inherit the field
     if (filled.IsGiven(field.name)) {
         setWires.insert(declared);
         return;
@@ -89,7 +89,7 @@ void ContentCheck::CheckLeftOut(const FilledObject& filled, const Field& field, 
         mistakes.Add(field.name, fmt::format("left empty, though there is \"{}\"; say null if that is meant", asset));
 }
 
-/// Among wires that only say what is meant anyway, nobody sees the ones that matter.
+/// Reports a reference that only repeats its default: such lines hide the ones that matter.
 void ContentCheck::CheckUsual(const FilledObject& filled, const Field& field, Mistakes& mistakes) const {
     auto given = std::ranges::find(filled.given, field.name, [](const JsonMember& one) { return one.key.GetText(); });
     if (given == filled.given.end() || !given->value.GetText().starts_with('@') || Contains(filled.chosen, field.name)) return;
@@ -111,7 +111,7 @@ void ContentCheck::CheckFields(const FilledObject& filled) {
 void ContentCheck::Add(std::vector<std::string> more) { problems.insert(problems.end(), more.begin(), more.end()); }
 
 std::vector<std::string> ContentCheck::GetProblems() const {
-    std::set<std::string> once(problems.begin(), problems.end());  // a widget's fault shows wherever it is used
+    std::set<std::string> once(problems.begin(), problems.end());  // a template's mistake is found again wherever it is used
     return {once.begin(), once.end()};
 }
 

@@ -1,5 +1,5 @@
-// What --check-content finds beyond what keeps a file from being read: names given twice, counts that can't be, wires that
-// somebody forgot or that say nothing new, and what a class says of its own fields: void FindMistakes(Mistakes&) const.
+// What --check-content checks in files that can be read: keys that are given twice, references ("wires") that were forgotten or only repeat
+// their default, and whatever a class finds wrong with its own fields: void FindMistakes(Mistakes&) const.
 #pragma once
 #include "engine/data/Registry.h"
 #include <functional>
@@ -12,7 +12,7 @@ struct FilledObject {
     const JsonDocument& document;
     JsonValue place;
     std::vector<JsonMember> given;
-    std::vector<std::string_view> chosen = {};  // fields for which something else was possible: a base or a user says it
+    std::vector<std::string_view> chosen = {};  // given fields that override a base or a used template, or hold a $word
     bool IsGiven(std::string_view field) const;
 };
 
@@ -20,13 +20,13 @@ class ContentCheck {
 public:
     explicit ContentCheck(const Names& assets) : assets(assets) {}
 
-    void CheckWriting(const JsonDocument&, const JsonValue& from);  // with all that is in it
+    void CheckWriting(const JsonDocument&, const JsonValue& from);  // reports doubled keys and empty list entries, at any depth
     void CheckFields(const FilledObject&);
     void Add(std::vector<std::string> problems);
 
-    std::vector<std::string> GetProblems() const;      // each once, by file
-    std::vector<std::string> ListEmptyWires() const;  // "LevelManager: crateManager": nobody ever sets them
-    /// Wires to such an asset that somebody left out, each with its place: "content/perks/helpers.json:34:3: BikerUnit SFX_Voice".
+    std::vector<std::string> GetProblems() const;      // sorted by file, without duplicates
+    std::vector<std::string> ListEmptyWires() const;  // references that no content ever sets: "LevelManager: crateManager"
+    /// References to a type of asset that were left out, each with its place: "content/perks/helpers.json:34:3: BikerUnit SFX_Voice".
     std::vector<std::string> ListLeftOut(std::string_view type) const;
 
 private:
@@ -36,17 +36,17 @@ private:
 
     const Names& assets;
     std::vector<std::string> problems;
-    std::unordered_map<const Field*, std::string> forgotten;  // the asset of a field's own name
-    std::map<const char*, std::pair<std::string_view, std::string_view>> emptyWires;  // a class that has it, and its name there
+    std::unordered_map<const Field*, std::string> forgotten;  // the asset that has the name of a reference field, or ""
+    std::map<const char*, std::pair<std::string_view, std::string_view>> emptyWires;  // a class with the field, and the field's name
     std::set<const char*> setWires;
     std::map<std::string_view, std::set<std::string>> leftOut;  // by the type of asset
 };
 
-/// Shows what is in a template that data names. Nothing of it wakes.
+/// Builds the template, calls `look` with each root object, and destroys all again. None of its components ever runs.
 void LookInto(const class Template*, const std::function<void(SceneObject&)>& look);
 
-/// It can't be looked at alone: a word that it is "given" as null only its users know.
+/// True if the template can't be built alone, because a word is "given" as null: each user must set that.
 bool IsForOthers(const Template&);
 
-/// The place where a word stands first, as a name or a text: for messages of those who only know the word.
+/// The first key or text that equals the word: where a message points to if it only knows the word.
 const JsonValue* FindWord(const JsonValue& from, std::string_view word);

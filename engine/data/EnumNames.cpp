@@ -13,7 +13,7 @@ std::string_view FindName(const EnumTable& table, std::int64_t number) {
     return {};
 }
 
-/// Far from all that a list has, and the same in each run.
+/// A hash of the name: the same in each run, and far above the numbers that an enumeration declares itself.
 static std::int64_t NumberOf(std::string_view name) {
     std::uint32_t hash = 2166136261;
     for (char letter : name) hash = (hash ^ std::uint8_t(letter)) * 16777619;
@@ -21,7 +21,7 @@ static std::int64_t NumberOf(std::string_view name) {
 }
 
 std::optional<std::int64_t> AddName(EnumTable& table, std::string_view name) {
-    static std::unordered_set<std::string> kept;  // a table only points at its names
+    static std::unordered_set<std::string> kept;  // owns the names, since a table only points to them
     for (auto& [known, value] : table) if (known == name) return value;
     std::int64_t number = NumberOf(name);
     if (!FindName(table, number).empty()) return {};

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-/// Takes the first of "key, startAmount, icon".
+/// Cuts the first name off a list like "key, startAmount, icon", and returns it.
 constexpr std::string_view TakeName(std::string_view& names) {
     std::string_view name = names.substr(0, names.find(','));
     names.remove_prefix(std::min(names.size(), name.size() + 2));
@@ -19,9 +19,10 @@ using EnumTable = std::vector<std::pair<std::string_view, std::int64_t>>;
 EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> values);
 std::string_view FindName(const EnumTable&, std::int64_t number);
 
-/// The number of that name; one that is new gets its own. None if another name has taken that.
+/// Returns the number of a name; a new name is added, with a hash as its number. Empty if another name has that number already.
 std::optional<std::int64_t> AddName(EnumTable&, std::string_view name);
 
+/// The names of an enumeration, to which assets add theirs: see IDENTITY in Fields.h.
 template <class Enum>
 EnumTable& GrowingEnumNames() {
     static EnumTable table = [] {

@@ -1,12 +1,12 @@
-// What a class says of itself beside its declaration: its fields, its operations, the names of an enumeration.
-// The lists are templates that nobody has instantiated yet: a header with them costs next to nothing, and may
-// forward-declare what its references mean. REGISTER(Type) in the class's source file (engine/data/Registry.h) wakes them.
+// Macros that tell data what it may set and call: FIELDS and OPERATIONS in a class, NAMES beside an enumeration.
+// They only declare templates, which REGISTER(Type) in the class's source file instantiates (engine/data/Registry.h). So they cost
+// a header next to nothing, and the types that its references point to may be forward-declared.
 #pragma once
 #include "engine/data/Range.h"
 #include "engine/object/Ref.h"
 #include <vector>
 
-/// FIELDS(KV_Currency, SharedDouble, key, startAmount): plain members, which data may set. NoBase for a plain record.
+/// FIELDS(KV_Currency, SharedDouble, key, startAmount): the class, its base and the members that data may set. A plain record says NoBase.
 #define FIELDS(Type, Base, ...)                                                          \
     using FieldsOwner = Type;                                                            \
     using FieldsBase = Base;                                                             \
@@ -15,7 +15,7 @@
 
 struct NoBase {};
 
-/// OPERATIONS(KV_Currency, Earn, Spend): what data may call. Overloads may differ in their number of arguments.
+/// OPERATIONS(KV_Currency, Earn, Spend): the methods that data may call. Overloads must differ in their number of arguments.
 #define OPERATIONS(Type, ...)                                                            \
     template <class List>                                                                \
     static constexpr void ListOperations(List& list) { LIST_EACH(LIST_OPERATION, __VA_ARGS__) }
@@ -28,8 +28,8 @@ struct NoBase {};
     template <class List>                                                                \
     void ListNames(Enum, List& list) { using enum Enum; list(#__VA_ARGS__, __VA_ARGS__); }
 
-/// IDENTITY(Weapon): for an asset's field of an enumeration that grows with the content. Each asset brings a name of its own: the one
-/// that data says there, or else the asset's. Its number follows from the name, so that saved data know it again.
+/// IDENTITY(Weapon): the field that says which asset this is, of an enumeration that grows with the content. Each asset adds a value to it,
+/// named as data says in this field, or else as the asset. The value's number is a hash of its name, so saves stay valid.
 #define IDENTITY(Field)                                                                  \
     template <class Add>                                                                 \
     void ListIdentity(Add& add) { add(#Field, Field); }
@@ -52,7 +52,7 @@ struct Needed : Ref<T> {
     Needed(const Ref<T>& other) : Ref<T>(other) {}
 };
 
-/// A reference that means its usual asset until data says otherwise, or null: the one of the field's own name, or another.
+/// A reference with a default: the asset of the field's own name, or of the name given here. Data may set another asset, or null.
 ///     Usual<KV_Currency> money;  // @Money
 ///     Usual<SharedVoidEvent> closeNavigation{"OnCloseTabs"};
 template <class T>
@@ -63,7 +63,7 @@ struct Usual : Ref<T> {
     const char* asset = "";
 };
 
-/// Takes what a class or a record finds wrong with what data gave it: void FindMistakes(Mistakes&) const. The content check asks a class.
+/// Collects what a class or record finds wrong with its own fields, in its void FindMistakes(Mistakes&) const. The content check calls that.
 class Mistakes {
 public:
     virtual void Add(std::string_view field, std::string_view what) = 0;
@@ -103,7 +103,7 @@ class Argument;
 class Call {
 public:
     void operator()() const { Invoke(nullptr, 0); }
-    /// Values that the moment gives, for an operation that takes them and got none in data.
+    /// Makes the call with values from code. The operation gets them only if it takes that many and data says no "with".
     void Invoke(Argument* given, std::size_t count) const;
     std::string Describe() const;  // its receiver, for messages
     explicit operator bool() const { return wired != nullptr; }

@@ -1,5 +1,5 @@
-// A list that data must fill, as a Needed reference must be set: Filled<Needed<BenchRowPrice>> prices. It always has an element: one
-// that says nothing, until data gives better ones. So whoever takes the last one gets one.
+// A list that data must fill, just as it must set a Needed reference: Filled<Needed<BenchRowPrice>> prices. It is never empty: until
+// data gives elements it holds a default one, so that code may use front() and back() without a check.
 #pragma once
 #include "engine/data/Fields.h"
 

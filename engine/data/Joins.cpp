@@ -25,7 +25,7 @@ void Joins::Apply(std::span<const Target> targets, std::vector<std::string>& pro
 
 // ---- finding the place ----
 
-/// The memory is the documents' own, and theirs is what changes: everybody who reads the file from now on sees the longer list.
+/// Joins change the values inside of the loaded documents: everybody who reads them from now on sees the longer list.
 static JsonValue* Changeable(const JsonValue* value) { return const_cast<JsonValue*>(value); }
 
 static bool HoldsChildren(const JsonMember& member) {
@@ -34,7 +34,7 @@ static bool HoldsChildren(const JsonMember& member) {
            (word == "children" || word == "content" || std::ranges::count(ChildWords(), word, &ChildWord::word) > 0);
 }
 
-/// The nearest of that name; those that were passed over are told.
+/// The nearest descendant of that name. `known` collects the other names, for suggestions.
 static JsonValue* FindNode(const JsonValue& root, std::string_view name, std::vector<std::string_view>& known) {
     std::vector<const JsonValue*> level{&root};
     while (!level.empty()) {
@@ -61,7 +61,7 @@ static void FindUsed(const JsonValue& node, std::vector<std::string_view>& used)
     for (auto& item : node.GetItems()) FindUsed(item, used);
 }
 
-/// The template that has the node, among those that stand here. What joins it there shows wherever that one is used.
+/// The template that really holds a missing node, among those that are used below `root`; "" if none does. The join must name that one.
 static std::string_view FindOwner(const JsonValue& root, std::string_view name, std::span<const Joins::Target> targets) {
     std::vector<std::string_view> used, passed;
     FindUsed(root, used);
@@ -85,7 +85,7 @@ static JsonValue* FindMember(const JsonValue& node, std::string_view word, std::
     return nullptr;
 }
 
-/// "/TabScenes.allTabs" from the root of one asset.
+/// Follows a path like "/TabScenes.allTabs" from the root of an asset.
 static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<const Joins::Target> targets, std::string& problem) {
     std::vector<std::string_view> known;
     JsonValue* here = &root;
@@ -107,11 +107,11 @@ static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<co
     return here;
 }
 
-/// Where one says his place, saves count in the list: then all do, and nobody takes another one's. Nothing, or what is wrong.
+/// Returns an error message, or "". If one join of a list has a "place", saves know its entries by that: then each join needs its own.
 static std::string JudgePlace(const auto& join, const auto& all, std::size_t next) {
     const auto* rival = &join;
     bool isCounted = false;
-    std::size_t end = next;  // the first place that nobody asks for
+    std::size_t end = next;  // the first place that no join asks for
     for (auto& other : all) {
         if (other.to != join.to || &other == &join || !other.place) continue;
         isCounted = true;
@@ -155,7 +155,7 @@ std::span<const T> Joins::Chain(std::span<const T> first, std::span<const T> sec
 }
 
 bool Joins::Extend(JsonValue& target, const JsonValue& more) {
-    if (target.GetKind() == JsonKind::Object && more.GetKind() == JsonKind::List) {  // a node stands for its children
+    if (target.GetKind() == JsonKind::Object && more.GetKind() == JsonKind::List) {  // a list that joins a node joins its children
         auto children = std::ranges::find_if(target.GetMembers(), HoldsChildren);
         return children != target.GetMembers().end() && Extend(*Changeable(&children->value), more);
     }

@@ -60,8 +60,8 @@ JsonValue JsonValue::OfMembers(std::span<const JsonMember> members, std::uint32_
 
 // ---- reading ----
 
-/// RapidJSON calls one of these for each part of the text. What is not yet complete lies on a stack, an object's keys
-/// and values in turn; a list or an object that ends takes its own from there.
+/// RapidJSON calls one of these methods for each part of the text. Values whose list or object hasn't ended yet lie on the stack `open`,
+/// an object's keys and values in turn; a list or object that ends takes its elements from there.
 class JsonBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, JsonBuilder> {
 public:
     JsonBuilder(rapidjson::InsituStringStream& text, std::pmr::memory_resource& memory, std::uint32_t begin) : text(text), memory(memory), begin(begin) {}
@@ -141,13 +141,13 @@ private:
     std::uint32_t begin;
     std::vector<JsonValue> open;
 
-    /// Whoever walks through the values calls himself for each level.
+    /// Code that walks through the values recurses once for each level, and must not overflow the stack.
     static constexpr int deepest = 500;
     int depth = 0;
 };
 
-/// The "\ud83d" of a text that a server has cut in the middle of a character: RapidJSON refuses a first half alone, and makes
-/// of a second one what nobody can read again.
+/// Replaces lone surrogates, such as the "\ud83d" of a text that a server has cut in the middle of a character. RapidJSON rejects a lone
+/// first half, and turns a lone second one into invalid UTF-8.
 static void ReplaceLoneHalves(std::string& text) {
     auto readHalf = [&](std::size_t at) {
         unsigned code = 0;

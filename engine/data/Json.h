@@ -1,5 +1,5 @@
 // JSON that remembers how a person wrote it: members keep their order, a doubled key stays doubled, whole numbers are
-// told from floats, and every value and key knows its place. So whoever reads a file can name all its errors at once.
+// told from floats, and every value and key knows its place. So all errors of a file can be reported at once, with their lines.
 #pragma once
 #include <concepts>
 #include <cstdint>
@@ -29,8 +29,8 @@ public:
     std::span<const JsonMember> GetMembers() const;
 
     const JsonValue* Find(std::string_view key) const;  // the first of that name, or none
-    JsonValue KeyAsNumber() const;                      // a key is always text; this is 5 for "5", and else the same
-    std::uint32_t GetOffset() const { return offset; }  // where it stands: see JsonDocument
+    JsonValue KeyAsNumber() const;                      // keys are always text: returns the number 5 for "5", and other texts unchanged
+    std::uint32_t GetOffset() const { return offset; }  // its place in the file, for JsonDocument::Where()
 
     // Values that are put together by a program. The caller keeps the memory that they point into.
     static JsonValue OfText(std::string_view, std::uint32_t offset = 0);
@@ -62,8 +62,8 @@ struct JsonError : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-/// A file that was read, with comments and trailing commas allowed. Copies share the memory of its values.
-/// Files on one shelf lend each other values: their offsets go on from one to the next, so each value still knows its file.
+/// A parsed file; comments and trailing commas are allowed. Copies share the memory of its values.
+/// Values may move between the documents of one shelf: offsets are unique on it, so the file of each value can still be found.
 class JsonDocument {
 public:
     using Shelf = std::deque<JsonDocument>;

@@ -17,8 +17,8 @@ struct LookWord {
     const TypeInfo* type;
     const Field* field;
 };
-/// Lower-case words of all looks: complete before the first template is read, and the same for every game. Several looks may
-/// share one, such as the "tint" of letters and pictures: it then means what the node shows.
+/// The fields of all components that are REGISTER_LOOK, by name: these words may stand directly in a node. Several components may share
+/// a word, such as the "tint" of letters and pictures: it then means the component that the node has.
 const std::map<std::string_view, std::vector<LookWord>>& LookWords() {
     static const auto words = [] {
         std::map<std::string_view, std::vector<LookWord>> words;
@@ -33,7 +33,7 @@ bool IsShared(std::string_view word) {
     return look != LookWords().end() && look->second.size() > 1;
 }
 
-/// Before anything of a template exists, only assets have names.
+/// Finds nothing: names, places and layers, which are all that is read before the objects exist, hold no references.
 struct NoNames final : Names {
     void Find(std::string_view, std::vector<Object*>&) const override {}
     std::vector<std::string> All() const override { return {}; }
@@ -75,7 +75,7 @@ void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& 
     if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
     std::vector<std::string_view> taken{"use", "given", "content", "actions", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
-    std::vector<const JsonMember*> shared;  // they come last: they need to know what the node shows
+    std::vector<const JsonMember*> shared;  // read last, since their meaning depends on the node's components
     for (const JsonMember& member : node.GetMembers()) {
         std::string_view key = member.key.GetText();
         if (std::ranges::count(taken, key)) continue;
@@ -85,7 +85,7 @@ void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& 
     for (auto* member : shared) ReadMember(member->key.GetText(), member->value, scope, plan);
 }
 
-/// The used template comes first; what the node says itself is then laid over it.
+/// Reads the used template into the plan. What the node says itself is read afterwards, and overrides it.
 void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan, std::vector<std::string_view>& taken) {
     JsonValue name = Fill(*node.Find("use"), scope);
     const Template* used = Statics<Content>().Find<Template>(name.GetText());
@@ -122,7 +122,7 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
         return;
     }
     if (key == "active") return Read(plan.isActive, value, scope);
-    if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers: within the parent
+    if (key == "at" && isVector()) return Read(plan.at.emplace(0), value, scope);  // two numbers belong to Element
     if (key == "scale") return Read(plan.scale.emplace(1), value, scope);
     if (key == "turn") {
         if (isVector()) return Read(plan.turn.emplace(0), value, scope);
@@ -147,7 +147,7 @@ void PlanBuilder::ReadChildWord(const ChildWord& word, const JsonValue& children
     AddChildren(children, scope, plan);
 }
 
-/// A word of several components means the one that the node has already.
+/// A word that several components share means the one that the node already has.
 void PlanBuilder::ReadLookWord(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan) {
     auto& words = LookWords().find(key)->second;
     auto isThere = [&](const LookWord& word) { return std::ranges::count(plan.parts, word.type, &NodePlan::Part::type) > 0; };
@@ -179,7 +179,7 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
     }
 }
 
-/// A few templates that each use the next one twice would fill the memory.
+/// Limits the number of nodes: a few templates that each use the next one twice would fill the memory.
 bool PlanBuilder::HasRoom(const JsonValue& at, const Scope& scope) {
     if (count < mostNodes) return true;
     if (count++ == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", mostNodes));
@@ -201,7 +201,7 @@ void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePla
     }
 }
 
-/// What the user of a template put into it stands for itself, in the user's own words.
+/// Adds the "content" or "actions" that the template's user gave. Their $words are the user's, not the template's.
 void PlanBuilder::AddHandedOver(const JsonValue* list, const Scope& scope, NodePlan& plan) {
     if (list) AddChildren(*list, *scope.contentScope, plan);
 }

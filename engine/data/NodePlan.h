@@ -1,4 +1,4 @@
-// A template worked out: all that it uses put in place, every word replaced. Instantiating only walks it.
+// A template prepared for instantiation: used templates are inserted, all $words replaced. Made once for all objects of the template.
 #pragma once
 #include "engine/data/Registry.h"
 #include <functional>
@@ -12,9 +12,9 @@ struct NodePlan {
     struct Value {
         const Field* field;
         JsonValue value;
-        const JsonDocument* document;  // where it is written
-        int base;                      // the node that paths in it start from
-        bool isChosen;                 // another was possible: it stands for a word, or against what the used template says
+        const JsonDocument* document;  // the file in which it is written
+        int base;                      // the index of the node from which paths in it start
+        bool isChosen;                 // it replaces a value of the used template, or was written as a $word
     };
     struct Part {
         const TypeInfo* type;
@@ -24,8 +24,8 @@ struct NodePlan {
         const JsonDocument* document = nullptr;
     };
 
-    int index = 0;  // in the order of their making; the root is 0
-    int home = 0;   // the node in whose template it is written: that one's user, or its root
+    int index = 0;  // in the order of creation; the root is 0
+    int home = 0;   // the index of the node that uses the template in which this node is written; 0 for the outermost template
     std::string name, tag;
     int layer = 0;
     bool isActive = true;
@@ -33,30 +33,30 @@ struct NodePlan {
     std::vector<Part> parts;
     std::vector<NodePlan> children;
 
-    int count = 0;  // of all nodes; the root knows it
-    std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;  // of values that were put together; the root holds it
+    int count = 0;  // the number of all nodes; only set in the root
+    std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;  // of values made from $words; only set in the root
 };
 
-/// The names of those that were needed in this run, also as a part of others.
+/// The names of all templates that were instantiated in this run, also as parts of others.
 struct UsedTemplates {
     std::set<std::string, std::less<>> names;
 };
 
-/// Works a template out. Problems are reported with their place, and the rest goes on.
+/// Makes the plan of a template. Collects problems with their place in the file, and goes on.
 class PlanBuilder {
 public:
     explicit PlanBuilder(std::vector<std::string>& problems) : problems(problems) {}
     NodePlan Build(const Template&);
 
 private:
-    /// What a "use" was given, and where the text that is being read stands.
+    /// One template that is being read, with all that its user gave it.
     struct Scope {
         const JsonDocument* document;
-        const Template* text;         // that is being read
-        const Scope* user = nullptr;  // where that was used
-        int base = 0;
+        const Template* text;         // the template
+        const Scope* user = nullptr;  // the scope that uses it; null for the outermost template
+        int base = 0;                 // the index of the node that uses it
         OrderedMap<std::string_view, JsonValue> words;
-        const JsonValue *content = nullptr, *actions = nullptr;  // and the scope that they were written in
+        const JsonValue *content = nullptr, *actions = nullptr;  // from the user, written in contentScope
         const Scope* contentScope = nullptr;
     };
 
@@ -74,12 +74,12 @@ private:
 
     JsonValue Fill(const JsonValue&, const Scope&);  // with its $words replaced
     JsonValue FillText(const JsonValue&, const Scope&);
-    std::string_view Keep(std::string_view);
+    std::string_view Keep(std::string_view);  // a copy that lives as long as the plan
     bool IsWanted(const JsonValue& node, const Scope&);
     bool HasRoom(const JsonValue& at, const Scope&);
     void Report(const Scope&, const JsonValue& at, std::string_view what);
 
-    void With(const Scope&, const std::function<void(Reader&)>& does);  // and tells what was wrong
+    void With(const Scope&, const std::function<void(Reader&)>& does);  // with a Reader whose problems are kept
     template <class T> void Read(T& value, const JsonValue& from, const Scope&);
 
     std::vector<std::string>& problems;
@@ -88,7 +88,7 @@ private:
     static constexpr int mostNodes = 100'000;
 };
 
-/// Words that hold child nodes, and the field that they set on the way: {"row": [...]} arranges its children in a row.
+/// A word of a node that holds children and also sets a field of a component: {"row": [...]} arranges its children in a row.
 struct ChildWord {
     std::string_view word, component, field, value;
 };

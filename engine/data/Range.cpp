@@ -6,7 +6,7 @@
 
 static constexpr double noEnd = Range().most;
 
-/// Upper ends are more than anybody can mean.
+/// The range for each word of a field's name. Upper limits are far above all sensible values, and only catch slips.
 static constexpr struct {
     std::string_view words;
     Range range;
@@ -36,7 +36,6 @@ static std::unordered_map<std::string, Range> ListWords() {
     return ranges;
 }
 
-/// The last word that means something decides.
 Range FindRange(std::string_view name) {
     static const auto ranges = ListWords();
     for (std::size_t end = name.size(); end > 0;) {
@@ -44,7 +43,7 @@ Range FindRange(std::string_view name) {
         while (begin > 0 && !std::isupper(static_cast<unsigned char>(name[begin]))) --begin;
         std::string word(name.substr(begin, end - begin));
         word[0] = char(std::tolower(static_cast<unsigned char>(word[0])));
-        for (; !word.empty(); word.pop_back()) {  // "costs" are what a cost is
+        for (; !word.empty(); word.pop_back()) {  // a plural has the range of its singular: "costs", "cost"
             if (auto found = ranges.find(word); found != ranges.end()) return found->second;
             if (word.back() != 's') break;
         }

@@ -1,5 +1,5 @@
-// What a number in data can sensibly be. Its name says so: "fadeSeconds" are never negative, and what comes "every 0 m" never ends.
-// A class that knows better says it beside its fields:
+// The range in which a number in data must lie. It follows from the field's name: "fadeSeconds" can't be negative, nor "everyMeters" 0.
+// A class can set other limits beside its fields:
 //     static constexpr Limit limits[] = {{"seconds", {0.01, 600}}};
 #pragma once
 #include <limits>
@@ -15,5 +15,5 @@ struct Limit {
     Range range;
 };
 
-/// The last word that tells a kind decides: "levelPosition" is a place, "positionLevel" a level.
+/// The last known word of the name decides: "levelPosition" is a place, "positionLevel" a level. No known word: no limits.
 Range FindRange(std::string_view fieldName);

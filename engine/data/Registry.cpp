@@ -26,7 +26,7 @@ std::string Call::Describe() const { return wired && wired->receiver ? wired->re
 
 struct TypeTable {
     std::map<std::string_view, const TypeInfo*> byName;
-    std::unordered_map<std::string_view, const TypeInfo*> byEither;  // the name that data give it, or code: what data mean wins
+    std::unordered_map<std::string_view, const TypeInfo*> byEither;  // by the name in content and that in code; the first wins
     std::unordered_map<std::type_index, const TypeInfo*> byType;
 };
 static TypeTable& Table() {
@@ -60,7 +60,7 @@ const std::vector<Field>& FieldsOf(const TypeInfo& type) {
     static std::unordered_map<const TypeInfo*, const std::vector<Field>*> known;
     std::lock_guard guard(lock);
     auto& fields = known[&type];
-    if (!fields) {  // the list is made from a living object, and then serves for all
+    if (!fields) {  // listing them takes an object; the result holds for all of the type
         auto object = type.create();
         fields = &type.fields(type.cast(*object));
     }
@@ -145,7 +145,7 @@ void FieldLister::Apply(std::span<const Limit> limits) {
 Reader::Reader(const JsonDocument& document, const Names& names, Form form)
     : names(names), form(form), document(document) {}
 
-/// "slots[3].CommonEnemies": the way to whatever stands at a place in the file.
+/// The path of a value in its file, for messages: "slots[3].CommonEnemies".
 static std::string PathTo(const JsonValue& root, const JsonValue& target) {
     std::string path;
     for (const JsonValue* here = &root;;) {
@@ -189,7 +189,7 @@ void Reader::Read(Object& object, const TypeInfo& type, const JsonValue& from) {
     ReadFields(asType, type.fields(asType), type.name, from);
 }
 
-/// What makes no sense leaves the field as it was.
+/// In content, a number outside of the field's range is reported and leaves the field as it was.
 void Reader::ReadField(void* asItsType, const Field& field, const JsonValue& from) {
     if (form == Form::Saved || ExpectIn(field.range, from)) field.type->read(static_cast<char*>(asItsType) + field.offset, from, *this);
 }
@@ -212,7 +212,7 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
     for (auto& [key, value] : from.GetMembers()) {
         auto field = std::ranges::find(fields, key.GetText(), &Field::name);
         if (field == fields.end()) {
-            if (form == Form::Saved) {  // a service may write "Success"
+            if (form == Form::Saved) {  // upper and lower case count as equal: a service may write "Success"
                 auto alike = std::ranges::find_if(fields, [&](auto& one) { return IsSameInAnyCase(one.name, key.GetText()); });
                 if (alike != fields.end() && !isGiven[alike - fields.begin()]) ReadField(object, *alike, value);
                 continue;
@@ -232,7 +232,7 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
     CheckNeeded(object, fields, from);
 }
 
-/// "MinDifficulty" goes up to "MaxDifficulty".
+/// Reports a "MinDifficulty" that is greater than its "MaxDifficulty".
 void Reader::CheckOrder(void* object, const std::vector<Field>& fields, const JsonMember& given) {
     std::string_view name = given.key.GetText();
     bool isLeast = name.starts_with("Min") || name.starts_with("min");
@@ -297,7 +297,7 @@ void RefuseEmptyList(const JsonValue& list, Reader& reader) {
 }
 
 std::optional<std::int64_t> Reader::ReadEnum(const JsonValue& from, const EnumTable& table, std::string_view type) {
-    if (form == Form::Saved && from.GetKind() != JsonKind::Text) {  // text: the key of a map
+    if (form == Form::Saved && from.GetKind() != JsonKind::Text) {  // the key of a map is text, and holds the name
         if (!Expect(from, JsonKind::Whole, "the number of a ", type)) return {};
         for (auto& [_, number] : table) if (number == from.GetWhole()) return number;
         AddProblem(from, fmt::format("no {} has the number {}", type, from.GetWhole()));
@@ -348,7 +348,7 @@ struct CallInData {
     FIELDS(CallInData, NoBase, call, with)
 };
 
-/// The operation of the first receiver that has it; else what they can do is known afterwards.
+/// Finds the first receiver that has the operation. `known` collects the names of all operations, for suggestions.
 static std::shared_ptr<WiredCall> FindOperation(const std::vector<Object*>& receivers, std::string_view name, std::vector<std::string_view>& known) {
     auto wired = std::make_shared<WiredCall>();
     for (Object* receiver : receivers) {
@@ -390,7 +390,7 @@ std::shared_ptr<const WiredCall> Reader::ReadCall(const JsonValue& from, std::si
     if (count > 31 || !(wired->operation->accepts >> count & 1))
         return fail(fmt::format("{} can't be called with {} values", name, count));
     for (std::size_t i = 0; i < count; ++i) wired->with.emplace_back(data.with->GetItems()[i], *this, unread);
-    if (count > 0) try { wired->operation->call(*wired->receiver, wired->with); } catch (Argument::AllAreRead) {}
+    if (count > 0) try { wired->operation->call(*wired->receiver, wired->with); } catch (Argument::AllAreRead) {}  // only reads the values
     return wired;
 }
 

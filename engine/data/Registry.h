@@ -1,5 +1,5 @@
-// The type table, and how the lists of Fields.h become reading, saving and calling.
-// Included by source files only: by those that REGISTER a class, and by whoever loads or saves.
+// Reflection: the table of all types that data can name, and the code that reads, saves and calls what their FIELDS, OPERATIONS and
+// NAMES list. For source files that REGISTER a class, load or save; a class's own header only needs Fields.h, which is much cheaper.
 #pragma once
 #include "engine/data/EnumNames.h"
 #include "engine/data/Fields.h"
@@ -21,16 +21,16 @@ class ConfigAsset;
 struct ValueType {
     void (*read)(void* value, const JsonValue& from, Reader&) = nullptr;
     void (*write)(const void* value, JsonWriter& to, const Names&) = nullptr;
-    bool (*isMissing)(const void* value) = nullptr;  // none for what may be left out
-    std::string_view (*getUsual)(const void* value) = nullptr;  // none for what has no usual asset
-    std::string_view refersTo;  // the type of what it means; empty for all but references
+    bool (*isMissing)(const void* value) = nullptr;  // null if data may leave the value out
+    std::string_view (*getUsual)(const void* value) = nullptr;  // null for all but a Usual<T>; the asset's name, or "" for the field's own
+    std::string_view refersTo;  // for references: the name of the type that they point to; else empty
 };
 
 struct Field {
     std::string_view name;
     std::ptrdiff_t offset;
     const ValueType* type;
-    Range range;  // of its numbers
+    Range range;  // the limits of its numbers
 };
 
 struct Operation {
@@ -42,13 +42,13 @@ struct Operation {
 struct TypeInfo {
     std::string_view name;
     std::type_index type;
-    std::shared_ptr<Object> (*create)();  // none for a type that only serves as a base
-    void* (*cast)(Object&);               // the object as this type, or none
+    std::shared_ptr<Object> (*create)();  // null for a type that only serves as a base
+    void* (*cast)(Object&);               // the object as this type, or null
     const std::vector<Field>& (*fields)(void* asThisType);
     std::span<const Operation> operations;
     bool isComponent, isAsset;
-    void (*findMistakes)(Object&, Mistakes&);  // none if the class doesn't judge its fields
-    /// A class with an IDENTITY gives the asset its name there. False if that can't be told from another one.
+    void (*findMistakes)(Object&, Mistakes&);  // null if the class has no FindMistakes()
+    /// Null if the class has no IDENTITY. Else adds the asset's name to that enumeration; false if another name has the same number.
     bool (*identify)(Object&, std::string_view ownName, const JsonValue& fields);
 };
 
@@ -56,9 +56,10 @@ struct TypeInfo {
 const std::map<std::string_view, const TypeInfo*>& Types();
 bool Register(const TypeInfo&, std::string_view codeName);
 const TypeInfo* FindType(std::string_view name);
+/// Components whose fields may stand directly in a node: see REGISTER_LOOK.
 bool RegisterLook(const TypeInfo&);
 std::span<const TypeInfo* const> Looks();
-const TypeInfo* TypeOf(const Object&);   // of its own class; none if nobody registered that
+const TypeInfo* TypeOf(const Object&);   // of the object's exact class; null if that isn't registered
 std::string NameOfType(const Object&);
 const std::vector<Field>& FieldsOf(const TypeInfo&);  // for a type that can be created
 /// Calls an operation without values; false if the object has none of that name.
@@ -68,29 +69,30 @@ bool CallByName(Object&, std::string_view operation);
 std::string DidYouMean(std::string_view wrong, std::span<const std::string> names);
 std::string DidYouMean(std::string_view wrong, std::span<const std::string_view> names);
 
-/// What references in data can mean: assets as "@Money", objects of one file by their path. An object's components
-/// share its path: the type that is asked for picks among them.
+/// Resolves the references of data: "@Money" is an asset, anything else the path of an object in the same template.
+/// An object and its components share one path, so Find() returns them all, and the caller picks by type.
 class Names {
 public:
     virtual void Find(std::string_view name, std::vector<Object*>& found) const = 0;
-    virtual std::vector<std::string> All() const = 0;  // to suggest one that exists
+    virtual std::vector<std::string> All() const = 0;  // for suggestions in error messages
     virtual std::string NameOf(ObjectId) const { return {}; }
 
 protected:
     ~Names() = default;
 };
 
-/// "@GameState" for a field gameState, if there is an asset of that name and of its type.
+/// The default asset of a Usual field: "@GameState" for the field gameState, or "@" and `ownName` if that isn't empty.
+/// Returns "" if there is no such asset of the field's type.
 std::string FindUsual(const Field&, std::string_view ownName, const Names&);
 
 enum class Form {
-    Content,  // people write it: whatever is odd is an error
-    Checked,  // the same for the content check: words that only code understands are looked up, too
-    Saved     // we write it: what is unknown is skipped, what is unreadable keeps its default; enumerations are numbers
+    Content,  // written by people: anything unexpected is an error
+    Checked,  // the same for the content check, which also looks up names that code resolves later (Word.h)
+    Saved     // written by the game: unknown fields are skipped, unreadable ones keep their default; enumerations are numbers
 };
 
-/// Reads one file: collects every problem with its place, and goes on.
-/// First create all objects of all files and name them, then read their fields: so every reference finds its object.
+/// Reads the values of one JSON file into objects. Collects every problem with its place in the file, and goes on.
+/// Create and name the objects of all files before you read any fields: so every reference finds its object.
 class Reader {
 public:
     Reader(const JsonDocument&, const Names&, Form = Form::Content);
@@ -100,17 +102,17 @@ public:
     void Read(Object&, const TypeInfo&, const JsonValue& from);
     void ReadField(void* asItsType, const Field&, const JsonValue& from);
     void CheckNeeded(void* asItsType, const std::vector<Field>&, const JsonValue& at);
-    void ReadUsual(void* asItsType, const Field&, const JsonValue& at);  // for a field that data leaves out
+    void ReadUsual(void* asItsType, const Field&, const JsonValue& at);  // sets a Usual field that data leaves out to its default asset
     const Names& GetNames() const { return names; }
     bool IsChecking() const { return form == Form::Checked; }
     template <class T> void Read(T& value, const JsonValue& from);
     const std::vector<std::string>& GetProblems() const { return problems; }
-    bool IsRootWrong() const { return isRootWrong; }  // and not only something in it
+    bool IsRootWrong() const { return isRootWrong; }  // true if a problem concerns the whole file, not only a part of it
 
-    /// Asks a record that can judge its own fields. Only people's writing is judged.
+    /// Reports what a record's own FindMistakes() finds. Only the content check does so.
     void Judge(const JsonValue& record, const std::function<void(Mistakes&)>& findMistakes);
 
-    // For those who read a type of value.
+    // For the ValueIo of a type.
     struct Found {
         void* asWanted;
         ObjectId id;
@@ -121,7 +123,7 @@ public:
     void ReadFields(void* object, const std::vector<Field>&, std::string_view type, const JsonValue& from);
     std::optional<std::int64_t> ReadEnum(const JsonValue&, const EnumTable&, std::string_view type);
     std::optional<Found> FindReference(const JsonValue&, std::string_view type);
-    /// The moment that makes the call may give it values of its own.
+    /// `valuesGiven`: how many values the game passes when it makes the call. The operation gets them if data says no "with".
     std::shared_ptr<const WiredCall> ReadCall(const JsonValue&, std::size_t valuesGiven = 0);
 
 private:
@@ -166,7 +168,7 @@ template <class T> inline constexpr ValueType valueType = TypeOfValue<T>();
 template <class T>
 concept HasFields = requires { typename T::FieldsOwner; };
 
-/// Called by ListFields with the members of a living object; their places are the same in every other one.
+/// Lists the fields of a class: ListFields() calls it with the members of one object, whose offsets hold for every other.
 struct FieldLister {
     char* object;
     std::vector<Field> fields;
@@ -303,7 +305,7 @@ template <class Key, class T> struct ValueIo<OrderedMap<Key, T>> {
             ValueIo<Key>::Read(entry.first, hasTextKeys ? key : key.KeyAsNumber(), reader);
             bool isUnknown = reader.GetProblems().size() > problems;
             ValueIo<T>::Read(entry.second, value, reader);
-            if (isUnknown) map.entries.pop_back();  // what was saved may name what no longer exists
+            if (isUnknown) map.entries.pop_back();  // a save may have a key that no longer exists
         }
     }
     static void Write(const OrderedMap<Key, T>& map, JsonWriter& to, const Names& names) {
@@ -337,7 +339,7 @@ template <class T> struct ValueIo<std::optional<T>> {
     }
 };
 
-template <class T> struct ValueIo<std::shared_ptr<T>> {  // each holder reads a record of its own
+template <class T> struct ValueIo<std::shared_ptr<T>> {  // each pointer gets a record of its own
     static void Read(std::shared_ptr<T>& value, const JsonValue& from, Reader& reader) {
         value = from.IsNull() ? nullptr : std::make_shared<T>();
         if (value) ValueIo<T>::Read(*value, from, reader);
@@ -349,13 +351,13 @@ template <class T> struct ValueIo<std::shared_ptr<T>> {  // each holder reads a 
 };
 
 struct RefFromData {
-    /// T may be incomplete here: the type table knows how to make one of an object.
+    /// T may be incomplete here: the type table has done the cast.
     template <class T>
     static void Set(Ref<T>& ref, const Reader::Found& found) {
         ref.object = static_cast<T*>(found.asWanted);
         ref.id = found.id;
     }
-    /// None if the object is of another type.
+    /// An empty reference if the object is of another type.
     template <class T>
     static Ref<T> Cast(const Ref<Object>& from, const Ref<T>&) {
         Ref<T> ref;
@@ -389,7 +391,7 @@ template <class T> struct ValueIo<Usual<T>> : ValueIo<Ref<T>> {
     static std::string_view GetUsual(const Usual<T>& ref) { return ref.asset; }
 };
 
-template <> struct ValueIo<const JsonValue*> {  // as it stands in the file, for as long as its Reader
+template <> struct ValueIo<const JsonValue*> {  // the JSON itself; valid no longer than its Reader
     static void Read(const JsonValue*& value, const JsonValue& from, Reader&) { value = &from; }
     static void Write(const JsonValue* value, JsonWriter& to, const Names&) { value ? to.Copy(*value) : to.Null(); }
 };
@@ -406,8 +408,9 @@ template <> struct ValueIo<Call> {
 
 // ---- operations ----
 
-/// One value of a call. In data it turns into whatever type the operation asks for: it is read when the call is bound,
-/// and kept for every time that the call is made. A moment's own value has its type already.
+/// One value that a wired call passes to its operation; it converts itself to the type of the operation's parameter.
+/// A value from data is read when the call is bound, and kept for each time that the call is made. To find out the types, binding calls
+/// the operation, and leaves by AllAreRead before its body runs. A value from code (Of) has its type already.
 class Argument {
 public:
     struct AllAreRead {};
@@ -432,7 +435,7 @@ public:
             auto read = std::make_shared<T>();
             ValueIo<T>::Read(*read, *from, *reader);
             value = std::move(read);
-            if (--*unread == 0) throw AllAreRead();  // to bind a call is not to make it
+            if (--*unread == 0) throw AllAreRead();  // binding must not run the operation
         }
         return *static_cast<T*>(value.get());
     }
@@ -485,7 +488,7 @@ struct OperationOf {
     }
 };
 
-/// Called by ListOperations while compiling.
+/// Lists the operations of a class at compile time: ListOperations() calls it with each.
 template <class T>
 struct OperationLister {
     std::array<Operation, 32> operations{};
@@ -494,7 +497,7 @@ struct OperationLister {
     template <class Do>
     constexpr void operator()(std::string_view name, Do) {
         static_assert(OperationOf<T, Do>::accepts, "data can't call this: do two overloads take as many arguments?");
-        for (auto& known : operations) if (known.name == name) return;  // the derived class's own comes first
+        for (auto& known : operations) if (known.name == name) return;  // a derived class's operation hides its base's
         operations[count++] = {name, OperationOf<T, Do>::accepts, OperationOf<T, Do>::Call};
     }
     template <class Level>
@@ -513,7 +516,7 @@ inline constexpr auto operationsOf = [] {
 
 // ---- the type table ----
 
-/// Called by ListIdentity with the field.
+/// Sets the field that a class names as its IDENTITY (Fields.h): ListIdentity() calls it with that field.
 struct Identifier {
     std::string_view ownName;
     const JsonValue& fields;
@@ -554,9 +557,9 @@ const TypeInfo& GetTypeInfo(std::string_view name = TypeName<T>()) {
     return info;
 }
 
-/// Stands in the class's source file. Where content uses another name than the code: REGISTER_AS(SharedVariable<int>, SharedInt).
+/// Makes a class known to data; belongs in its source file. With another name in content: REGISTER_AS(SharedVariable<int>, SharedInt).
 #define REGISTER(Type) static const bool isRegistered##Type = Register(GetTypeInfo<Type>(), TypeName<Type>())
-/// A component whose fields may stand in a node itself, as lower-case words: {"figure": "hero", "play": "idle"}.
+/// Registers a component whose fields may also stand directly in a template's node: {"figure": "hero", "play": "idle"}.
 #define REGISTER_LOOK(Type) \
     REGISTER(Type);         \
     static const bool isLook##Type = RegisterLook(GetTypeInfo<Type>())

@@ -1,4 +1,4 @@
-// For a list whose order means something: ExpectRising(mistakes, "UsesToUpgrade", UsesToUpgrade).
+// Reports each element of a list that is less than the one before: ExpectRising(mistakes, "UsesToUpgrade", UsesToUpgrade).
 #pragma once
 #include "engine/data/Fields.h"
 #include <fmt/format.h>

@@ -1,4 +1,4 @@
-// The least and the most of something that is drawn by lot, as two numbers in data; a single one stands for both.
+// The least and the greatest value of something random, as two numbers in data: [2, 5]. A single number stands for both.
 #pragma once
 #include "engine/object/Math.h"
 

@@ -17,7 +17,7 @@ private:
     std::string key;
 };
 
-/// One that data must set.
+/// A StreamedRef that data must set.
 template <class T> struct Needed<StreamedRef<T>> : StreamedRef<T> {};
 
 template <class T>

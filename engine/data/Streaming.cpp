@@ -37,7 +37,7 @@ struct Streaming::Server {
     void ThrowScriptedFailure(const StreamedWork::State&);
 };
 
-/// The keys, and what belongs to those that are labels.
+/// The keys, and the assets of those that are labels.
 static std::set<std::string> Expand(const std::vector<std::string>& keys) {
     std::set<std::string> all(keys.begin(), keys.end());
     for (auto& key : keys)
@@ -119,7 +119,7 @@ static std::shared_ptr<void> ChangeScene(const std::string& name, SceneMode mode
     World& world = TheWorld();
     if (mode == SceneMode::Alone) {
         while (world.GetScenes().size() > 1) world.Unload(*world.GetScenes().back());
-        world.BuryDead();  // what ends says goodbye before the new begins
+        world.BuryDead();  // the old objects get their last calls before the new ones begin
     }
     Scene& scene = found->Load();
     if (mode == SceneMode::Alone) world.SetActiveScene(scene);

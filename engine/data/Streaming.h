@@ -11,10 +11,10 @@
 #include "engine/object/World.h"
 #include "engine/time/Routine.h"
 
-/// A piece of work that streaming does. Copies mean the same one. It ends on the main thread, well or not.
+/// A running load, download or the like. Copies refer to the same work. It ends on the main thread, with or without success.
 class StreamedWork {
 public:
-    bool IsValid() const;  // it was begun, and nobody has released it
+    bool IsValid() const;  // it was begun, and Release() hasn't been called
     bool IsDone() const;
     bool HasSucceeded() const;
     float GetFraction() const;  // 0 to 1
@@ -38,7 +38,7 @@ public:
 
 class SceneLoad : public StreamedLoad<Ref<Scene>> {
 public:
-    /// A held scene waits at 0.9 for this.
+    /// Lets a scene load that began with `isHeld` finish. Until then it waits at a fraction of 0.9.
     void Activate();
 };
 enum class SceneMode { Alone, Additive };
@@ -48,7 +48,7 @@ struct ContentLocation {
     std::string key, type, internalId;
 };
 
-/// What belongs together for a load or a download, under the name of this asset.
+/// A group of assets that can be loaded or downloaded together, by the name of this one.
 class StreamedLabel : public ConfigAsset {
 public:
     std::vector<std::string> keys;
@@ -65,7 +65,7 @@ struct StreamedItem {
     float delaySeconds = 0;  // of each load
     int failures = 0;        // so many times it fails before it succeeds; -1: always
     StreamedStep failsAt = StreamedStep::Load;
-    std::string error;       // a failure may come without words
+    std::string error;       // the message of the failures; it may be empty
     FIELDS(StreamedItem, NoBase, key, bytes, delaySeconds, failures, failsAt, error)
 };
 
@@ -79,28 +79,28 @@ public:
 class Streaming {
 public:
     template <class T> static StreamedLoad<Ref<T>> Load(const StreamedRef<T>&);
-    /// All of the label's assets that are a T. It fails as a whole.
+    /// Loads all assets of the label that are a T. If one fails, the whole load fails.
     template <class T> static StreamedLoad<std::vector<Ref<T>>> LoadLabel(std::string_view label);
 
-    /// The scene comes at the beginning of a later frame. Alone, it replaces all scenes but the one of kept objects.
+    /// Loads a scene at the beginning of a later frame. SceneMode::Alone unloads all others first, but for the one of kept objects.
     static SceneLoad LoadScene(std::string_view name, SceneMode = SceneMode::Alone, bool isHeld = false);
     static SceneLoad LoadScene(const StreamedRef<SceneTemplate>& scene, SceneMode mode = SceneMode::Alone, bool isHeld = false) {
         return LoadScene(scene.GetKey(), mode, isHeld);
     }
-    /// The scene goes at the beginning of a later frame. The work ends when the last calls of its objects have run.
+    /// Unloads a scene at the beginning of a later frame. The work ends when its objects have had their last calls.
     static StreamedWork UnloadScene(const SceneLoad&);
 
-    // Keys of content, or labels.
+    // `keys` are names of assets or of labels.
     static StreamedLoad<std::int64_t> GetDownloadSize(std::vector<std::string> keys);
     static StreamedWork Download(std::vector<std::string> keys);
     static void ForgetDownload(const std::string& key);
-    static StreamedLoad<std::vector<std::string>> CheckCatalogues();  // those that have news
+    static StreamedLoad<std::vector<std::string>> CheckCatalogues();  // the ids of those with something new to download
     static StreamedWork UpdateCatalogues(std::vector<std::string> ids);
     static StreamedLoad<std::vector<ContentLocation>> FindLocations(std::string_view key);  // "": all
 
-    /// Tests say how the key behaves from now on.
+    /// For tests: says how a key behaves from now on.
     static void Script(StreamedItem);
-    /// The application's, once a frame.
+    /// The application calls it once a frame.
     static void Advance();
 
 private:

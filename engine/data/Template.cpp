@@ -11,7 +11,7 @@ REGISTER(SceneTemplate);
 
 /// Everything that one instantiation made, before any of it runs.
 struct Template::Built {
-    std::vector<SceneObject*> byIndex;  // by the plan's numbers; a scene has no object of number 0
+    std::vector<SceneObject*> byIndex;  // by NodePlan::index; a scene has no object of index 0
     std::vector<SceneObject*> roots;
     Form form = Form::Content;
 
@@ -19,14 +19,14 @@ struct Template::Built {
     void ReadFields(const NodePlan&, std::vector<std::string>& problems) const;
     void ReadPart(const NodePlan::Part&, SceneObject&, Component&, std::vector<std::string>& problems) const;
     void Check(const NodePlan&, ContentCheck&) const;
-    using Texts = std::vector<std::vector<SceneObject*>>;  // what is written in the same one, by the node that uses it
+    using Texts = std::vector<std::vector<SceneObject*>>;  // the objects written in each template, by the index of the node that uses it
     void CollectTexts(const NodePlan&, Texts&) const;
     void CheckWires(const NodePlan&, const Texts&, ContentCheck&) const;
 };
 
 namespace {
-/// "Panel/Title" from the root of the template that says it. The first step may lie deeper: "Title" alone will do while
-/// it is the nearest of that name. "." is the root itself.
+/// Resolves paths like "Panel/Title" from the root of the template in which they are written. Each step finds the nearest descendant of
+/// that name, so "Title" alone will do if no other is nearer. "." is the root itself.
 class TreeNames : public Names {
 public:
     TreeNames(const Names& assets, SceneObject* base, std::span<SceneObject* const> roots) : assets(assets), base(base), roots(roots) {}
@@ -60,7 +60,7 @@ protected:
         for (std::size_t i = 0; !base && !found && i < roots.size(); ++i)
             if (roots[i]->name == first) found = roots[i];
         for (std::size_t i = 0; !base && !found && i < roots.size(); ++i) found = roots[i]->FindDescendant(first);
-        for (std::size_t from = first.size(); found && from < path.size();) {  // "Take/Title" passes over the rows between
+        for (std::size_t from = first.size(); found && from < path.size();) {  // "Take/Title" skips the levels between
             std::string_view step = path.substr(from + 1, path.find('/', from + 1) - from - 1);
             from += 1 + step.size();
             found = found->FindDescendant(step);
@@ -73,7 +73,7 @@ protected:
     std::span<SceneObject* const> roots;
 };
 
-/// Hears of wires that could mean more than one node of their text, or mean one inside of a used template in its place.
+/// Also collects unclear paths: those that find one node although the template in which they are written has another of the same name.
 class HeardNames final : public TreeNames {
 public:
     HeardNames(const Names& assets, SceneObject* base, std::span<SceneObject* const> roots, const std::vector<SceneObject*>& text)
@@ -90,7 +90,7 @@ public:
     mutable std::vector<std::string> unclear;
 
 private:
-    const std::vector<SceneObject*>& text;  // all that is written in the same one
+    const std::vector<SceneObject*>& text;  // all objects that are written in the same template
 };
 }  // namespace
 
@@ -197,7 +197,7 @@ Template::Built Template::Build(SceneObject* parent, std::vector<std::string>& p
     built.byIndex.resize(std::size_t(root.count));
     if (!dynamic_cast<const SceneTemplate*>(this)) built.Make(root, parent, true);
     else for (auto& child : root.children) built.Make(child, nullptr, true);
-    built.ReadFields(root, problems);  // only now does everything exist that a field may mean
+    built.ReadFields(root, problems);  // only now do all objects exist to which a field may refer
     return built;
 }
 
@@ -209,7 +209,7 @@ SceneObject& Template::BuildAsleep(SceneObject* parent) const {
 }
 
 std::vector<SceneObject*> Template::BuildRootsAsleep() const {
-    std::vector<std::string> known;  // Check tells them
+    std::vector<std::string> known;  // not reported here: Check() does so
     return Build(nullptr, known, Form::Content).roots;
 }
 
@@ -268,6 +268,6 @@ Scene& SceneTemplate::Load() const {
     Built built = Build(nullptr, problems, Form::Content);
     for (auto& problem : problems) Log::Error("{}", problem);
     TheWorld().Wake(built.roots);
-    if (&before != TheWorld().GetScenes().front().get()) TheWorld().SetActiveScene(before);
+    if (&before != TheWorld().GetScenes().front().get()) TheWorld().SetActiveScene(before);  // unless that is the scene for kept objects
     return scene;
 }

@@ -3,8 +3,8 @@
 //   {"name": "Title", "text": "Camp", "at": [0.5, 0], "KV_PopAnimation": {"duration": 0.3}, "children": [...]}
 //
 // Lower-case words say how a node looks and where it stands; capitalised ones are components with their fields. A node
-// may "use" another template: it gives that one's "given" words, puts its own "content" in place of "$content" and
-// its "actions" in place of "$actions", and may add or change anything. "if" leaves a node out when its word is empty.
+// may "use" another template: it sets the words that the template lists as "given", puts its own "content" in place of "$content"
+// and its "actions" in place of "$actions", and may add or change anything. "if" leaves a node out when its word is empty.
 #pragma once
 #include "engine/data/Json.h"
 #include "engine/object/ConfigAsset.h"
@@ -20,16 +20,16 @@ class Template : public ConfigAsset {
 public:
     ~Template() override;
 
-    /// Creation and enable have run when it returns; the caller then sets the new object up.
+    /// Creates the template's objects and returns the root. OnCreate() and OnEnable() have run by then.
     SceneObject& Instantiate(SceneObject* parent = nullptr) const;
     SceneObject& Instantiate(Vector3 position, const Quaternion& turn = {1, 0, 0, 0}, SceneObject* parent = nullptr) const;
-    /// Nothing in it runs before World::Wake: for whoever must set it up first.
+    /// Creates the objects, but runs none of their components before World::Wake(): for callers that must set something up first.
     SceneObject& BuildAsleep(SceneObject* parent = nullptr) const;
-    std::vector<SceneObject*> BuildRootsAsleep() const;  // all of a scene's; else the one
+    std::vector<SceneObject*> BuildRootsAsleep() const;  // several for a scene, one for any other template
 
     void Check(class ContentCheck&) const;
 
-    // The content loader hands over where it stands. The document must outlive it.
+    // The content loader sets the template's place in its file. The document must outlive the template.
     void SetSource(const JsonDocument& document, const JsonValue& node);
     const JsonDocument& GetDocument() const { return *document; }
     const JsonValue& GetNode() const { return node; }

@@ -1,11 +1,11 @@
-// A text in data that only code understands, later: the name of a surface, a colour, another asset. Its type says what it means,
-// so that the content check can look it up. Else it is a text like any other:
+// Texts in data that name something: a surface, a colour, an asset. Code looks the name up when it needs the thing; the text's type
+// lets the content check do so beforehand. In all else they are plain strings:
 //     SurfaceWord panelNormal = "chip";  // engine/ui/look/Words.h
 #pragma once
 #include "engine/data/Fields.h"
 #include <string>
 
-/// `judge` says why there is no such thing, or nothing.
+/// `judge` returns why nothing has this name, or "" if something does.
 template <std::string (*judge)(std::string_view)>
 struct Word : std::string {
     using std::string::string;

@@ -6,7 +6,7 @@
 #include <cmath>
 
 namespace {
-/// Chance that falls alike each time it is asked.
+/// Random numbers for one particle, the same in every frame.
 class SpotLots {
 public:
     SpotLots(std::uint32_t seed, std::size_t kind, int number)
@@ -41,7 +41,7 @@ struct LatelyBegun {
     std::vector<One> all;
 };
 
-/// A cheap picture leaves some out, evenly. The first one always stays: it may be the whole effect.
+/// Whether a particle is left out at the present graphics quality. Never the first one, which may be the whole effect.
 bool IsSpared(int number, float shownShare) {
     double turn = number * 0.618034;
     return shownShare < 1 && turn - std::floor(turn) >= double(shownShare);
@@ -69,7 +69,7 @@ struct SpotPainter {
         Vector3 at = Vector3(born * Vector4(spot * size, 1)) + way * gone;
         float fall = kind.falls * age;
         at.y -= fall * age * 0.5f;
-        if (kind.falls > 0) at.y = std::max(at.y, radius);  // what falls lies there
+        if (kind.falls > 0) at.y = std::max(at.y, radius);  // it comes to rest on the ground
         Vector3 along(0);
         if (kind.turn != 0) {
             float angle = glm::radians(kind.turn);
@@ -88,7 +88,7 @@ struct SpotPainter {
     }
 };
 
-/// One arc at one moment: its head runs from end to end, and each part fades from when the head passed it.
+/// Draws one arc at one moment: its head runs from end to end, and each part fades after the head has passed it.
 class ArcPainter {
 public:
     ArcPainter(const EffectArc& arc, float age, const Matrix& born, float size, const Color& tone, const Color& end, SpriteView& view)
@@ -191,7 +191,7 @@ void EffectRun::Paint(const Effect& effect, float time, const Matrix& here, cons
         float until = effect.loops ? age : std::min(age, effect.seconds);
         for (int n = std::max(0, int((age - longest) * kind.rate)); float(n) / kind.rate <= until; ++n) show(1 << 20 | n, float(n) / kind.rate);
     }
-    float arcAge = effect.loops ? std::fmod(age, cycle) : age;  // an arc that lasts longer than its effect is cut off
+    float arcAge = effect.loops ? std::fmod(age, cycle) : age;  // in a loop, an arc that lasts longer than the effect is cut off
     for (const EffectArc& arc : effect.arcs) ArcPainter(arc, arcAge, arc.stays ? place.value_or(here) : here, size, tone, arcEnd, view).Paint();
     const EffectLight& light = effect.light;
     float lit = light.seconds > 0 ? 1 - age / light.seconds : time < stop ? 1 : 0;

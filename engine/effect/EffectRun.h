@@ -1,11 +1,11 @@
-// One showing of an effect. Where each of its spots is follows from its age alone: nothing has to be moved from frame to
-// frame, and when nobody looks an effect is only a clock.
+// One playback of an Effect. The place of each particle is computed from its age alone: nothing is stored or moved from frame to
+// frame, and in a headless game an effect is only a clock.
 #pragma once
 #include "engine/effect/Effect.h"
 #include "engine/effect/SoftSpot.h"
 #include <optional>
 
-/// Where an effect's object was lately: what is born on the way stays there.
+/// Where an effect's object was lately: particles that appeared on its way stay there.
 struct EffectTrack {
     struct Stop {
         float time;
@@ -17,17 +17,17 @@ struct EffectTrack {
 };
 
 struct EffectRun {
-    float start = 0, stop = 1e9f;   // of the owner's clock; nothing is born after the stop
-    std::optional<Matrix> place;    // where it began, if somebody looked
+    float start = 0, stop = 1e9f;   // in the owner's time; no particles appear after `stop`
+    std::optional<Matrix> place;    // where the object was at the start; only set if there is a View
     std::uint32_t seed = 0;
-    float share = 1;                // of its size and its time: less where many come at once
+    float share = 1;                // scales its size and duration: less than 1 where many start at once
 
     bool IsOver(const Effect& effect, float time) const { return time > stop && time > stop + effect.GetLongestLife(); }
-    /// `here` is where the object is now, `track` where it was; without a track all is born where the run began.
+    /// `here` is where the object is now, `track` where it was; without a track all particles appear where the run began.
     void Paint(const Effect&, float time, const Matrix& here, const EffectTrack* track, float size, const Color& tone, const Color& arcEnd, SpriteView&) const;
 };
 
 std::uint32_t DrawEffectSeed();
-std::uint32_t CountEffects();  // how many have begun: each drew one
-/// What each gets where so many alike begin at once: they light up a fight, and hide nobody in it.
+std::uint32_t CountEffects();  // how many effects have started, as each draws a seed
+/// The EffectRun::share of a new effect: smaller if the same one has just started nearby, so that they don't hide the fighters.
 float ShareOfEffect(const Effect&, Vector3 at);

@@ -30,7 +30,7 @@ void TrailEffect::OnDisable() {
 }
 
 void TrailEffect::StepAll() {
-    if (!View::Get()) return;  // nothing waits for a trail
+    if (!View::Get()) return;  // nothing depends on trails
     for (TrailEffect* one : Statics<Roster<TrailEffect>>().GetAll()) {
         if (!one) continue;
         for (Stop& stop : one->stops) stop.age += Time::Delta();

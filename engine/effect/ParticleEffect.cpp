@@ -40,7 +40,7 @@ void ParticleEffect::Wake() {
     Statics<Roster<ParticleEffect>>().Enter(*this);
 }
 void ParticleEffect::Rest() {
-    time = 0;  // keeps the clock fine
+    time = 0;  // small values keep the clock precise
     if (std::exchange(isAwake, false)) Statics<Roster<ParticleEffect>>().Leave(*this);
 }
 
@@ -75,7 +75,7 @@ void ParticleEffect::Step(float seconds) {
 
 void ParticleEffect::Show(const Ref<Effect>& effect, Vector3 at, Vector3 ahead, float size) {
     if (!effect) return;
-    std::uint32_t seed = DrawEffectSeed();  // also unseen: the next ones look the same
+    std::uint32_t seed = DrawEffectSeed();  // also without a View, so that later effects get the same seeds
     if (!View::Get()) return;
     auto& loose = Statics<LooseEffects>();
     Matrix place = glm::mat4_cast(TurnTowards(ahead));

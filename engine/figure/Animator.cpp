@@ -82,7 +82,7 @@ void Animator::Play(const std::string& state, int layer, float normalizedTime) {
 
 const Figure* Animator::GetShape() const { return model ? model->GetShape() : body ? &body->GetShape() : nullptr; }
 
-/// The figure may change while it is moved, and so do the movements that fill its roles.
+/// Finds the figure to move, and its motions for the present states. Called again when the FigureModel shows another figure.
 void Animator::FindFigure() {
     if (!model) {
         FigureModel* own = Get<FigureModel>();
@@ -137,7 +137,8 @@ struct Walkers {
 };
 }  // namespace
 
-/// Whoever walks already goes on with the same foot. Of those who set out together each begins with another: they are no soldiers.
+/// The point of a walking motion to start at. A figure that already walks continues its step; others each start at another point,
+/// so that a crowd doesn't march in step.
 float Animator::FindStep(const Track& track) {
     if (walker == 0) walker = ++Statics<Walkers>().count;
     float step = track.lastMotion && track.lastMotion->stride > 0 ? track.lastTime : 0.618034f * float(walker % 1000);
@@ -176,11 +177,11 @@ bool Animator::HasTrigger(const AnimatorTransition& transition) const {
     return std::ranges::any_of(transition.when.all, [&](auto& one) { return IsTrigger(one); });
 }
 
-/// The first transition that is met decides.
+/// The first transition whose conditions are met, or null.
 const AnimatorTransition* Animator::FindWayOut(const AnimatorLayer& plan, const Track& track) const {
     for (auto& transition : plan.any)
         if (IsMet(transition, track)) {
-            bool leadsOn = transition.target != track.state || HasTrigger(transition);  // only a trigger begins a state anew
+            bool leadsOn = transition.target != track.state || HasTrigger(transition);  // only a trigger restarts the present state
             return leadsOn ? &transition : nullptr;
         }
     for (auto& transition : plan.states.entries[track.state].second.then)
@@ -188,7 +189,8 @@ const AnimatorTransition* Animator::FindWayOut(const AnimatorLayer& plan, const 
     return nullptr;
 }
 
-/// A transition uses up its triggers, once all layers have seen them. Where there is none, only time or a parameter can change that.
+/// Follows a transition out of the present state, if one is possible. Its triggers are reset once all layers have seen them. If
+/// none is, `staysUntil` says when to look again, unless a parameter changes before.
 void Animator::Choose(int layer) {
     Track& track = tracks[layer];
     if (track.time < track.staysUntil) return;
@@ -246,7 +248,7 @@ void Animator::Step(float seconds) {
         bool isNew = std::exchange(tracks[layer].isNew, false);
         if (!isHeard) continue;
         Tell(layer, isNew);
-        if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has taken the controller away
+        if (!begun || std::size_t(layer) >= tracks.size()) return;  // a listener has removed the controller
     }
     UseUpTriggers();
     ShowMoves();
@@ -267,8 +269,8 @@ void Animator::GiveMoves(std::vector<PlayedMotion>& moves) const {
     moves.clear();
     for (const Track& track : tracks) {
         auto* joints = track.joints.empty() ? nullptr : &track.joints;
-        bool isOver = &track != &tracks.front();  // a layer without a movement shows what lies below it
-        bool isBlending = track.blend < 1, fadesOut = isOver && !track.motion;  // between two movements nothing of it may shine through
+        bool isOver = &track != &tracks.front();  // an upper layer; without a motion it shows the layers below
+        bool isBlending = track.blend < 1, fadesOut = isOver && !track.motion;  // but they mustn't show between two motions
         if (isBlending && (track.lastMotion || !isOver)) moves.push_back({track.lastMotion, track.lastTime, fadesOut ? 1 - track.blend : 1, joints});
         if (track.motion || !isOver) moves.push_back({track.motion, track.time, isBlending ? glm::smoothstep(0.f, 1.f, track.blend) : 1, joints});
     }

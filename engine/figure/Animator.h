@@ -1,6 +1,6 @@
-// Moves the figure of its object, or the nearest below it, as its controller says. Headless it runs just the same: states,
-// times and notices are the game's, and only poses are left out until somebody looks. Unknown parameters are ignored.
-// Where there is no figure it moves the object itself and those below it: see ObjectBody.h.
+// Plays the animations of a figure, as its AnimatorController says: of the FigureModel on its object, or the nearest one below.
+// Without a figure it moves the object itself and those below it: see ObjectBody.h. States, times and listeners work just the
+// same in a headless game; only poses are not computed before something needs them. Unknown parameters are ignored.
 #pragma once
 #include "engine/figure/AnimatorController.h"
 #include "engine/object/Component.h"
@@ -14,12 +14,12 @@ struct PlayedMotion;
 
 struct AnimatorStateInfo {
     int hash = 0;              // Animator::HashOf the state's name
-    float normalizedTime = 0;  // 1 when it has been gone through once, and on from there
+    float normalizedTime = 0;  // 1 when the state has been played once, 2 after the second time, and so on
     float length = 1;          // seconds at the animator's own speed
     int layer = 0;
 };
 
-/// Components beside an animator that are told what it does.
+/// Interface for components on the animator's object that need to know its states.
 struct AnimatorListener {
     virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
     virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}
@@ -34,9 +34,9 @@ public:
 
     Ref<AnimatorController> controller;
     float speed = 1;
-    bool isUnscaled = false;  // goes on while the game is paused
+    bool isUnscaled = false;  // keeps playing while the game is paused
 
-    void SetTrigger(const std::string& name) { Set(name, 1); }  // stays set until a transition uses it
+    void SetTrigger(const std::string& name) { Set(name, 1); }  // stays set until a transition uses it up
     void ResetTrigger(const std::string& name) { Set(name, 0); }
     void SetBool(const std::string& name, bool isOn) { Set(name, isOn); }
     void SetInteger(const std::string& name, int value) { Set(name, float(value)); }
@@ -47,7 +47,7 @@ public:
 
     void SetSpeed(float to) { speed = to; }
     void SetUnscaled(bool isOn) { isUnscaled = isOn; }
-    /// Begins afresh, with the new controller's own parameters. The same one again changes nothing.
+    /// Starts anew, with the parameters of the new controller. Does nothing if it is the same one.
     void SetController(const Ref<AnimatorController>&);
 
     void Play(const std::string& state, int layer = 0, float normalizedTime = 0);  // at once, without a blend
@@ -55,30 +55,30 @@ public:
     bool IsIn(std::string_view state, int layer = 0) const { return GetState(layer).hash == HashOf(state); }
     static int HashOf(std::string_view stateName);
 
-    static void StepAll();  // the application's
-    void GiveMoves(std::vector<PlayedMotion>&) const;  // of which the pose is made now; leaves them as they were while it rests
+    static void StepAll();  // called by the application each frame
+    void GiveMoves(std::vector<PlayedMotion>&) const;  // the motions that make up the pose; unchanged while disabled
 
     FIELDS(Animator, Component, controller, speed, isUnscaled)
     OPERATIONS(Animator, SetTrigger, ResetTrigger, SetBool, SetInteger, SetFloat, SetSpeed, SetUnscaled, SetController, Play)
 
 protected:
     void OnEnable() override;
-    void OnDisable() override;  // whoever comes back begins afresh
+    void OnDisable() override;  // if it is enabled again, it starts anew
 
 private:
     static constexpr float atOnce = std::numeric_limits<float>::lowest();
 
-    /// One layer at work: what it does, and what it still blends out of.
+    /// What one layer is doing: its state, and the motion that it still blends out of.
     struct Track {
         int state = 0;
         float time = 0, length = 1;
         const Motion* motion = nullptr;
         const Motion* lastMotion = nullptr;
         float lastTime = 0, lastRate = 0;
-        float blend = 1, blendRate = 0;  // 1: nothing of the last one is left
-        bool isNew = true;               // its listeners don't know yet
-        float staysUntil = atOnce;       // in its own time: nothing leads out of it before, unless a parameter changes
-        std::vector<std::uint8_t> joints;  // of the figure that it moves; empty for all
+        float blend = 1, blendRate = 0;  // from 0, the last motion, to 1, the present one
+        bool isNew = true;               // OnStateEnter hasn't been called yet
+        float staysUntil = atOnce;       // in its own `time`: no transition is possible before, unless a parameter changes
+        std::vector<std::uint8_t> joints;  // 1 for each joint of the figure that it moves; empty: all
     };
 
     void Set(const std::string& name, float value);
@@ -99,15 +99,15 @@ private:
     void ShowMoves();
     bool HasListeners();
     void Tell(int layer, bool isNew);
-    float GetRate(const AnimatorState&, const Track&) const;  // whole movements a second
+    float GetRate(const AnimatorState&, const Track&) const;  // how often a second the motion is played
 
-    // Set up when they are first needed: a tree may set parameters before it wakes.
+    // Set up when they are first needed, since code may set parameters before the component is enabled.
     mutable Ref<AnimatorController> begun;
     mutable std::vector<float> values;  // of the parameters
     mutable std::vector<Track> tracks;
-    std::uint64_t usedTriggers = 0;  // a bit for each parameter
+    std::uint64_t usedTriggers = 0;  // by the transitions of this frame: a bit for each parameter
 
-    int walker = 0;  // its number among all who ever walked
+    int walker = 0;  // its number, for FindStep; 0: hasn't walked yet
     Ref<FigureModel> model;
     int modelRevision = -1;
     std::unique_ptr<ObjectBody> body;

@@ -61,7 +61,7 @@ int AnimatorController::FindParameter(std::string_view wanted) const {
     return -1;
 }
 
-/// What another one says, as it stands in data, and over it what this one says.
+/// Merges what a controller says in content: first what it takes over with "like", then its own fields over that.
 void AnimatorController::TakeOver(const AnimatorController& from, int depth) {
     if (from.like && depth < 8) TakeOver(*from.like, depth + 1);
     for (auto& [parameter, value] : from.parameters.entries) used[parameter] = value;
@@ -75,7 +75,7 @@ void AnimatorController::TakeOver(const AnimatorController& from, int depth) {
             if (const std::string* other = from.motions.Find(state.motion)) state.motion = *other;
 }
 
-/// Turns names into places once, so that a frame compares numbers only.
+/// Replaces names by indices, so that frames only compare numbers.
 void AnimatorController::OnEnable() {
     all.clear();
     used.entries.clear();
@@ -133,7 +133,7 @@ void AnimatorController::CheckWays(Mistakes& mistakes, const std::string& path, 
     }
 }
 
-/// Whether somebody who is like another, but moves in his own way, replaces this motion.
+/// Whether a controller that is "like" another one replaces this motion by its own: then no figure needs to have it.
 static bool IsReplaced(const std::string& motion) {
     return std::ranges::any_of(Statics<Content>().All<AnimatorController>(), [&](auto* one) { return one->motions.Find(motion) != nullptr; });
 }

@@ -1,4 +1,4 @@
-// What a figure does, and when it does something else: designers write it, any number of animators share it.
+// The animation states of a figure and the transitions between them, as designers write them. Any number of Animators share one.
 //
 //   "AnimatorController": { "Guard": {
 //     "parameters": { "Running": false, "Attack": "trigger", "AttackNumber": 0, "SpeedAttack": 1.0 },
@@ -10,8 +10,8 @@
 //     "any": [{ "to": "Attack", "when": "Attack and AttackNumber < 2" }]
 //   } }
 //
-// The first state is where it begins. A motion is a role that the figure's file fills ("walk": "shamble"), or a movement of
-// content/look/motions by its own name. {"like": "@Guard", "motions": {"attack": "stab"}} is the same with another blow.
+// An animator starts in the first state. A motion is a role that the figure's file fills ("walk": "shamble"), or the name of a
+// movement in content/look/motions. {"like": "@Guard", "motions": {"attack": "stab"}} is the same controller with another attack.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include <optional>
@@ -29,14 +29,14 @@ struct AnimatorParameter {
     float value = 0;
 };
 
-/// "Running", "!Running", "AttackNumber = 2", "CurrentSpeed > 0.5": a parameter by itself means that it is set. In data
-/// they are joined by "and".
+/// One condition of a transition: "Running", which means that it is set, "!Running", "AttackNumber = 2" or "CurrentSpeed > 0.5".
+/// In content several are joined by "and".
 struct AnimatorCondition {
     enum Test { Set, NotSet, Equal, Different, Less, More };
     std::string parameter;
     Test test = Set;
     float value = 0;
-    int index = -1;  // of the parameter, once the controller is complete
+    int index = -1;  // of the parameter; set by AnimatorController::OnEnable
 };
 
 struct AnimatorConditions {
@@ -55,28 +55,28 @@ template <> struct ValueIo<AnimatorConditions> {
 struct AnimatorTransition {
     std::string to;
     AnimatorConditions when;
-    std::optional<float> after;           // not before the state has been gone through so many times
-    float blend = 0.12f;                  // seconds from one pose into the other
+    std::optional<float> after;           // only after the state has been played so many times, such as 1 or 0.5
+    float blend = 0.12f;                  // seconds that the change of pose takes
     int target = -1;
     FIELDS(AnimatorTransition, NoBase, to, when, after, blend)
 };
 
 struct AnimatorState {
     std::string motion;
-    float seconds = 0;      // how long it takes, where that is not left to the motion
+    float seconds = 0;      // how long it takes; 0: as long as its motion
     float speed = 1;
     std::string speedBy;    // a parameter that multiplies the speed
-    std::string pace;       // a parameter in metres a second: the steps fit the way gone
+    std::string pace;       // a parameter with the walking speed, in metres a second, which the steps are fitted to
     std::vector<AnimatorTransition> then;
     int hash = 0, speedIndex = -1, paceIndex = -1;
     FIELDS(AnimatorState, NoBase, motion, seconds, speed, speedBy, pace, then)
 };
 
-/// A body can do several things at once: a layer moves the joints that it names, with all that hangs on them.
+/// Lets a figure do several things at once: a layer only moves the joints that it names, with all that hangs on them.
 struct AnimatorLayer {
     std::vector<std::string> joints;
     OrderedMap<std::string, AnimatorState> states;
-    std::vector<AnimatorTransition> any;  // out of every state but their own target
+    std::vector<AnimatorTransition> any;  // transitions out of every state; back into the present one only by a trigger
     FIELDS(AnimatorLayer, NoBase, joints, states, any)
 };
 
@@ -85,11 +85,11 @@ public:
     OrderedMap<std::string, AnimatorParameter> parameters;
     OrderedMap<std::string, AnimatorState> states;
     std::vector<AnimatorTransition> any;
-    std::vector<AnimatorLayer> layers;  // over the whole body, which "states" and "any" move
-    Ref<AnimatorController> like;       // takes over all of the above that is not given here
-    OrderedMap<std::string, std::string> motions;  // one in another's place
+    std::vector<AnimatorLayer> layers;  // further layers, over the one of the whole body, which "states" and "any" describe
+    Ref<AnimatorController> like;       // takes over everything above that isn't given here
+    OrderedMap<std::string, std::string> motions;  // replaces motions of `like`, by name
 
-    std::span<const AnimatorLayer> GetLayers() const { return all; }  // the whole body's first
+    std::span<const AnimatorLayer> GetLayers() const { return all; }  // that of the whole body first
     std::size_t CountParameters() const { return all.empty() ? 0 : used.entries.size(); }
     const AnimatorParameter& GetParameter(int index) const { return used.entries[index].second; }
     int FindParameter(std::string_view name) const;

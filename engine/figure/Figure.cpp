@@ -1,7 +1,7 @@
 #include "engine/figure/Figure.h"
 #include <glm/gtc/matrix_transform.hpp>
 
-/// The way between the middle two of four keys, with the slope of its neighbours.
+/// A smooth curve between the middle two of four keys, whose slopes follow from the outer ones.
 static float BetweenKeys(float before, float from, float to, float after, float share) {
     float out = (to - before) * 0.5f, in = (after - from) * 0.5f;
     float rest = from - to;
@@ -40,7 +40,7 @@ void LayMotion(const Figure& figure, const PlayedMotion& played, std::span<Joint
     if (const Motion* motion = played.motion)
         for (const JointCurve& curve : motion->curves) {
             if (std::size_t(curve.joint) >= moves.size()) continue;
-            bool isLate = motion->loops && figure.joints[curve.joint].isLeft;  // steps alternate, blows do not
+            bool isLate = motion->loops && figure.joints[curve.joint].isLeft;  // the legs of a step alternate, the arms of a blow do not
             float time = motion->loops ? played.time + moment + (isLate ? 0.5f : 0) : played.time;
             own[curve.joint][curve.channel] += (motion->loops ? swing : 1) * curve.At(time, motion->loops);
         }
@@ -50,7 +50,7 @@ void LayMotion(const Figure& figure, const PlayedMotion& played, std::span<Joint
                 moves[i][channel] += (own[i][channel] - moves[i][channel]) * played.weight;
 }
 
-/// How the trunk that a joint hangs on has turned, from the feet up.
+/// The sum of the turns of a joint and all joints below it, down to the feet.
 static Vector3 TurnOfTrunk(const Figure& figure, int joint, std::span<const JointMove> moves) {
     Vector3 turn(0);
     for (int at = joint; at > 0; at = figure.joints[at].parent) turn += Vector3(moves[at][Pitch], moves[at][Yaw], moves[at][Roll]);
@@ -68,7 +68,7 @@ void LetClothFollow(const Figure& figure, std::span<const PlayedMotion> played, 
         for (PlayedMotion one : played) {
             if (one.motion) one.time -= lateSeconds[link] / one.motion->seconds;
             if (one.time < 0) one.time = one.motion && one.motion->loops ? one.time + 1 : 0;
-            LayMotion(figure, one, std::span(earlier).first(std::size_t(trunk) + 1), swing, moment);  // what hangs on it isn't asked for
+            LayMotion(figure, one, std::span(earlier).first(std::size_t(trunk) + 1), swing, moment);  // up to the trunk only
         }
         Vector3 then = TurnOfTrunk(figure, trunk, earlier);
         further[link] = (then - before) * past;

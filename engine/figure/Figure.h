@@ -1,5 +1,5 @@
-// A kind of figure, weapon or prop, read and ready to be moved: its joints and movements. Meshes are made of it when it is
-// first drawn.
+// A kind of figure, weapon or prop, as FigureLibrary has read it: its joints, movements and solid parts. Its meshes are built
+// when it is first drawn (MeshPool). A FigureModel shows one in the world.
 #pragma once
 #include "engine/figure/FigurePlan.h"
 
@@ -7,7 +7,7 @@ struct Joint {
     std::string name;
     int parent = -1;
     Vector3 at{0}, posture{0};
-    bool isLeft = false;  // mirrors posture and movement
+    bool isLeft = false;  // posture and movement are mirrored
 };
 
 enum Channel { Pitch, Yaw, Roll, Side, Up, Ahead, Size, channelCount };
@@ -16,12 +16,12 @@ struct JointCurve {
     int joint;
     Channel channel;
     std::vector<float> keys;
-    float At(float time, bool loops) const;  // through all keys, without a corner; time counts whole movements
+    float At(float time, bool loops) const;  // a smooth curve through all keys; time 1 is the end of the movement
 };
 
 using JointMove = std::array<float, channelCount>;
 
-/// A movement, fitted to the joints of one figure.
+/// A movement, such as a step or a blow, fitted to the joints of one figure.
 struct Motion {
     float seconds = 1;
     bool loops = false;
@@ -29,19 +29,19 @@ struct Motion {
     std::vector<JointCurve> curves;
 };
 
-/// A movement's part in a pose. Each lies over the ones before it, as far as its weight goes.
+/// A movement's part in a pose. Each is blended over the ones before it, by its weight.
 struct PlayedMotion {
-    const Motion* motion = nullptr;                    // none: the posture alone
-    float time = 0;                                    // counts whole movements
+    const Motion* motion = nullptr;                    // null: no movement, only the posture
+    float time = 0;                                    // 1 is the end of the movement
     float weight = 1;
-    const std::vector<std::uint8_t>* joints = nullptr;  // those that it moves; none means all
+    const std::vector<std::uint8_t>* joints = nullptr;  // 1 for each joint that it moves; null: all
 };
 
-/// A solid with the file's colours put in: one set for each look.
+/// One solid of a figure, with its colours for each look.
 struct Part {
     PartPlan plan;
     std::vector<int> joints;
-    std::vector<Vector3> colors, fades;  // by look; the last serves all further ones
+    std::vector<Vector3> colors, fades;  // by look; if there are fewer, they repeat
 };
 
 struct Figure {
@@ -50,29 +50,30 @@ struct Figure {
     OrderedMap<std::string, Motion> motions;  // by role
     OrderedMap<std::string, std::string> holds;
     std::vector<Part> parts;
-    std::vector<Matrix> rest; // where the joints stand without any movement
-    std::vector<int> lights;  // joints named "light...": they shine
-    std::vector<int> cloth;   // joints named "scarf...", from the shoulders on: scarves, capes and plumes follow the trunk late
+    std::vector<Matrix> rest; // the places of the joints without any movement
+    std::vector<int> lights;  // joints named "light...", where lamps shine
+    std::vector<int> cloth;   // joints named "scarf...", from the shoulders on: scarves, capes and plumes, moved by LetClothFollow
     int looks = 1;
     float width = 0.8f, dust = 0, varies = 0;
-    Vector3 middle{0};        // of the ball around it, as it stands at rest
+    Vector3 middle{0};        // of the sphere around it at rest; `reach` is its radius
     float reach = 1;
-    bool isHeld = false;      // a weapon: no ground darkens it
-    int number = 0;           // its own in the library
+    bool isHeld = false;      // a weapon: isn't darkened towards the ground
+    int number = 0;           // its index in the FigureLibrary
 
-    int Find(std::string_view joint) const;                 // -1 for none
-    std::vector<int> FindBoth(std::string_view joint) const;  // "arm" is both; empty for none
+    int Find(std::string_view joint) const;                 // -1 if there is none
+    std::vector<int> FindBoth(std::string_view joint) const;  // "arm" finds armR and armL; empty if there is none
     const Motion* FindMotion(std::string_view role) const;
 };
 
-/// Lays a movement over what the joints do already. Swing and moment make one figure differ from the next.
+/// Blends a movement over what the joints already do. Swing scales it and moment shifts its time, so that figures differ.
 void LayMotion(const Figure&, const PlayedMotion&, std::span<JointMove> moves, float swing = 1, float moment = 0);
 
-/// Each link of the cloth shows how the trunk stood a little earlier than the one before it, and swings past.
+/// Moves scarves, capes and plumes: each link follows the turn of the trunk a little later than the link before it, and swings
+/// past it.
 void LetClothFollow(const Figure&, std::span<const PlayedMotion>, std::span<JointMove> moves, float swing = 1, float moment = 0);
 
-/// Position and turn as pitch, yaw and roll.
+/// The matrix for a position and a turn, given as pitch, yaw and roll in degrees.
 Matrix PlaceOf(Vector3 at, Vector3 turn);
 std::vector<Matrix> WorkOutRest(const Figure&);
-/// The corners of all its solids at rest: a picture of it must have room for them.
+/// The corners of all its solids at rest, for a picture that has to show all of it.
 std::vector<Vector3> WorkOutCorners(const Figure&);

@@ -20,7 +20,7 @@ const Names& FigureLibrary::NoReferences() {
     return none;
 }
 
-/// A content folder without looks of its own borrows the game's: most tests do.
+/// A content folder without looks of its own uses the game's, as those of most tests do.
 static fs::path FindLooks() {
     fs::path own = Application::Get().GetOptions().content / "look";
     return fs::exists(own / "palette.json") ? own : Folders::Game() / "content/look";
@@ -125,7 +125,7 @@ std::string FigureLibrary::SuggestMotion(std::string_view wrong) const {
 
 void FigureLibrary::ReadJoints() {
     for (auto& name : GetNames()) {
-        std::vector<std::string> known;  // what was read before has told its problems
+        std::vector<std::string> known;  // problems of figures that were read before are already known
         Figure figure = FigureReader(*this, byName.contains(name) ? known : problems).Read(name);
         for (auto& joint : figure.joints) {
             joints.insert(joint.name);
@@ -147,7 +147,7 @@ std::string FigureLibrary::JudgeMotion(std::string_view name) {
     return fmt::format("no figure moves like \"{}\"{}", name, DidYouMean(name, std::vector<std::string>(roles.begin(), roles.end())));
 }
 
-/// A movement may serve many kinds of bodies, but a joint that none has is a mistake.
+/// A movement may name joints that only some figures have, but one that no figure has is a mistake.
 void FigureLibrary::CheckMotions() {
     for (auto& entry : fs::directory_iterator(FindLooks() / "motions"))
         if (File file = Load(entry.path()))

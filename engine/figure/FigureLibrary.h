@@ -1,5 +1,5 @@
-// All figures, weapons and props of content/look by the names of their files, with the palette and the movements that they
-// share. Each is read when it is first asked for.
+// Finds figures, weapons and props by the names of their files in content, and reads each when it is first needed. It also has
+// the palette and the movements that they share.
 #pragma once
 #include "engine/figure/Figure.h"
 #include "engine/object/Statics.h"
@@ -10,22 +10,22 @@ class FigureLibrary {
 public:
     FigureLibrary();
 
-    /// None if there is no such file, which is logged once. What it returns lives as long as the game.
+    /// Null if there is no such file, which is logged once. Figures live as long as the game.
     const Figure* Find(std::string_view name);
     bool Has(std::string_view name) const { return files.contains(std::string(name)); }
     std::vector<std::string> GetNames() const;
-    const std::deque<Figure>& GetAll() const { return figures; }  // that were read so far, by their numbers
+    const std::deque<Figure>& GetAll() const { return figures; }  // those that were read so far, by Figure::number
 
-    /// Every movement that its joints can make, by its own name.
+    /// Gives the figure every shared movement that moves any of its joints, by the movement's name.
     void AddMotions(Figure&) const;
 
-    std::optional<Vector3> FindColor(const std::string& name) const;  // of the palette, or "#rrggbb"
-    static const Names& NoReferences();  // figures refer to nothing outside their folder
-    std::vector<std::string> Check();                                 // reads everything and says what is wrong
-    /// Whether any figure has such a joint, and else what to say about it. "hand" is both hands, where both can be meant.
+    std::optional<Vector3> FindColor(const std::string& name) const;  // a name of the palette, or "#rrggbb"
+    static const Names& NoReferences();  // for readers: figures refer to no assets
+    std::vector<std::string> Check();                                 // reads everything and returns all problems
+    /// Returns "" if any figure has such a joint, else a message. With canBeBoth, "hand" also stands for handR and handL.
     std::string JudgeJoint(std::string_view name, bool canBeBoth);
     std::string JudgeMotion(std::string_view name);
-    bool CanBeHeld(std::string_view joint) const { return heldJoints.contains(joint); }  // once a joint was judged
+    bool CanBeHeld(std::string_view joint) const { return heldJoints.contains(joint); }  // whether a weapon has it; call JudgeJoint before
 
 private:
     friend class FigureReader;
@@ -38,14 +38,14 @@ private:
     void CheckMotions();
     void CheckPalette();
 
-    std::unordered_map<std::string, std::string> files;  // their paths
+    std::unordered_map<std::string, std::string> files;  // paths, by figure
     std::unordered_map<std::string, const Figure*> byName;
     std::deque<Figure> figures;
     OrderedMap<std::string, std::string> palette;
     std::unordered_map<std::string, MotionPlan> motions;
-    std::set<std::string, std::less<>> joints, heldJoints, roles;  // of all figures, and of weapons, once the content check has asked
+    std::set<std::string, std::less<>> joints, heldJoints, roles;  // of all figures, and of weapons; filled by ReadJoints
     std::vector<std::string> problems;
-    std::size_t told = 0;  // of the problems
+    std::size_t told = 0;  // how many of the problems are logged
 };
 
 inline FigureLibrary& Figures() { return Statics<FigureLibrary>(); }

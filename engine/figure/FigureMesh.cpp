@@ -2,7 +2,7 @@
 #include "engine/figure/Solid.h"
 #include <glm/gtc/matrix_transform.hpp>
 
-/// Great things are looked at from farther away.
+/// The distance up to which a figure is drawn in full detail: large ones are looked at from farther away.
 static float FullReach(float width) { return 11 + 3.5f * std::min(width, 5.f); }
 
 int Detail::LevelAt(float distance, float width) {
@@ -12,14 +12,14 @@ int Detail::LevelAt(float distance, float width) {
 }
 
 float Detail::GetPixel(float width) const {
-    if (level == 0 && !isShadow) return width > 4 ? 0.01f : 0;  // nobody comes close to a house
+    if (level == 0 && !isShadow) return width > 4 ? 0.01f : 0;  // the camera never comes close to a house
     return FullReach(width) * std::exp2(float(isShadow ? level : level - 1)) / 1100;
 }
 
 namespace {
 constexpr std::array shadingSteps{0.04f, 0.1f, 0.2f, 0.35f};
 
-/// A solid as box or ball, shading its neighbours.
+/// A solid, simplified to a box or ball, that darkens the surfaces near it.
 struct Blocker {
     Blocker(const Matrix& place, Vector3 half, bool isRound) : inverse(glm::inverse(place)), half(half), isRound(isRound), middle(place[3]) {
         float least = std::min({half.x, half.y, half.z}), most = std::max({half.x, half.y, half.z}), last = shadingSteps.back();
@@ -35,17 +35,17 @@ struct Blocker {
     Vector3 half;
     bool isRound;
     Vector3 middle;
-    float reach;  // whatever lies farther away is none of its business
+    float reach;  // it has no influence on points farther away
 };
 
-/// A solid where it hangs on its joint.
+/// A solid at its place on a joint.
 struct Body {
     const Part& part;
     int joint;
     Blocker blocker;
     Solid solid;
-    std::vector<float> heights;   // of its points, 0 to 1
-    std::vector<Vector4> planes;  // of its triangles, as the figure stands at rest
+    std::vector<float> heights;   // of its points, from 0 at its lower end to 1
+    std::vector<Vector4> planes;  // of its triangles, with the figure at rest
 
     bool Holds(Vector3 at, float beyond) const {
         Vector3 gap = glm::abs(Vector3(blocker.inverse * Vector4(at, 1))) - blocker.half - std::max(beyond, 0.f);
@@ -90,13 +90,13 @@ private:
         float thin = std::min({size.x, size.y, size.z}), wide = std::max(size.x, size.z);
         float bevel = detail.isShadow || plan.soft * thin < 5 * pixel ? 0 : plan.soft * thin;
         int sides = wide > 3 ? 16 : thin > 1 ? 10 : 7;
-        bool isDisc = plan.tube && !detail.isShadow && size.y < 0.6f * wide;  // is seen by its outline, as a porthole is
+        bool isDisc = plan.tube && !detail.isShadow && size.y < 0.6f * wide;  // a flat disc, such as a porthole, needs a rounder outline
         if (pixel > 0) sides = std::clamp(int(std::ceil((isDisc ? 2 : 1.3f) * std::sqrt(wide / pixel))), 4, sides);
         bool isTiny = detail.level > 1 && std::max(size.y, wide) < 16 * pixel;
-        float sliver = detail.level > (detail.isShadow ? 0 : 1) ? 10 : detail.isShadow ? 0 : 6;  // pixels: what is thinner needs no more than three sides
+        float sliver = detail.level > (detail.isShadow ? 0 : 1) ? 10 : detail.isShadow ? 0 : 6;  // pixels: thinner solids get three sides
         if (wide < sliver * pixel && !isDisc) return Solid::Sliver(size, wide > 3 * pixel && size.y < 4 * wide);
         if (plan.box || plan.wedge) {
-            float lost = detail.isShadow ? 0 : 1.3f * std::max(plan.soft - 0.16f, 0.f) * thin;  // a head without its large bevel would hide the hair
+            float lost = detail.isShadow ? 0 : 1.3f * std::max(plan.soft - 0.16f, 0.f) * thin;  // for its bevel: or a head would hide the hair
             return detail.isShadow || isTiny ? Solid::Turned(plainBox, 4, size - lost, false) : Solid::Box(size, bevel);
         }
         if (plan.tube) {
@@ -117,7 +117,7 @@ private:
     void AddBody(const Part& part, int joint, Vector3 offset, bool isMirrored) {
         const PartPlan& plan = part.plan;
         Vector3 size = plan.GetSize();
-        if (detail.isShadow && plan.glow >= 1) return;  // light throws none: a bullet's trace, a flame
+        if (detail.isShadow && plan.glow >= 1) return;  // glowing parts, such as a flame, throw no shadow
         if (std::max({size.x, size.y, size.z}) < (detail.isShadow ? 0.27f : 1.5f * pixel)) return;
         Vector3 top = plan.wedge ? Vector3(1, 1, 0.05f) : plan.top;
         Matrix place = glm::scale(Matrix(1), {isMirrored ? -1 : 1, 1, 1}) * PlaceOf(plan.at + offset, plan.turn);
@@ -136,7 +136,7 @@ private:
         if (!detail.isShadow || !IsWithin(body)) bodies.push_back(std::move(body));
     }
 
-    /// In the shadow of another it makes no difference.
+    /// Whether a body lies within another one, so that its shadow makes no difference.
     bool IsWithin(const Body& body) const {
         return std::ranges::any_of(bodies, [&](const Body& other) {
             return std::ranges::all_of(body.solid.points, [&](Vector3 point) {
@@ -145,8 +145,8 @@ private:
         });
     }
 
-    /// Inside another solid; from afar it will do if most of it is. What hangs on another joint may move away: close by that
-    /// would be seen.
+    /// Whether a triangle lies inside another solid; from afar, most of it is enough. Close by, solids on other joints don't
+    /// count, because one would see when they move away.
     bool IsHidden(const Body& body, std::array<Vector3, 3> corners) const {
         Vector3 middle = (corners[0] + corners[1] + corners[2]) / 3.f;
         for (Vector3& corner : corners) corner = glm::mix(corner, middle, isClose || detail.isShadow ? 0 : 0.3f);
@@ -164,7 +164,7 @@ private:
             std::array<Vector3, 3> corners;
             for (std::size_t i = 0; i < 3; ++i) corners[i] = rest * Vector4(solid.points[triangle[i]], 1);
             bool isBelow = glm::normalize(glm::cross(corners[1] - corners[0], corners[2] - corners[0])).y < -0.75f;
-            if ((!isClose && isBelow) || IsHidden(body, corners)) continue;  // nobody sees it from below
+            if ((!isClose && isBelow) || IsHidden(body, corners)) continue;  // from afar, no figure is seen from below
             for (int point : triangle) {
                 int& number = numbers[point];
                 if (number < 0) number = AddVertex(body, std::size_t(point));
@@ -181,7 +181,7 @@ private:
         return int(store.vertices.size()) - 1 - firstVertex;
     }
 
-    /// Steps out along the normal and compares the way gone with the free room there.
+    /// How much light reaches a point, 0 to 1: steps out along its normal and compares each step with the free room there.
     float OpennessAt(Vector3 at, Vector3 normal) {
         nearby.clear();
         for (const Body& body : bodies)
@@ -199,12 +199,12 @@ private:
     const Figure& figure;
     int look;
     Detail detail;
-    float pixel;   // the smallest length that matters
-    bool isClose;  // all of it does
+    float pixel;   // metres: the smallest length that is seen
+    bool isClose;  // in full detail
     MeshStore& store;
     int firstVertex;
     std::vector<Body> bodies;
-    std::vector<const Blocker*> nearby;  // to the point in question
+    std::vector<const Blocker*> nearby;  // the blockers near the present point
 };
 }  // namespace
 

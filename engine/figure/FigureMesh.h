@@ -1,8 +1,8 @@
-// Turns the solids of a figure into triangles. Light rolls round their bevelled edges, and each vertex knows how open the
-// place is where it lies: folds are darker.
+// Builds the triangles of a figure out of its solids. Bevelled edges catch the light, and each vertex knows how open the place
+// around it is, so that folds are darker (ambient occlusion).
 //
-// Levels of detail come by themselves, for whatever is built of solids: the farther away, the larger is what the mesh leaves
-// out. Edges lose their bevel, round bodies get fewer sides, and what hides inside another solid is never drawn.
+// Levels of detail are made automatically: the farther away, the larger are the details that the mesh leaves out. Edges lose
+// their bevel, round solids get fewer sides, and triangles inside other solids are left out.
 #pragma once
 #include "engine/figure/Figure.h"
 
@@ -16,20 +16,20 @@ struct MeshRange {
     int firstIndex = 0, indexCount = 0, firstVertex = 0;
 };
 
-/// Everything that is drawn with triangles shares one store.
+/// The vertices and indices of all meshes: figures, props and the ground.
 struct MeshStore {
     std::vector<Vertex> vertices;
-    std::vector<std::uint16_t> indices;  // beside the mesh's first vertex
+    std::vector<std::uint16_t> indices;  // relative to the mesh's first vertex
 };
 
 struct Detail {
     static constexpr int levels = 4;
-    int level = 0;  // 0 has everything; each further one serves twice the distance
+    int level = 0;  // 0 has all details; each further level is for twice the distance
     bool isShadow = false;
 
-    /// The level that does for a thing of that width, so far from an eye of 60 degrees.
+    /// The level for a figure of that width, at that distance from a camera with a field of view of 60 degrees.
     static int LevelAt(float distance, float width);
-    float GetPixel(float width) const;  // the smallest length that can be seen there
+    float GetPixel(float width) const;  // the smallest length that can be seen at this level
 };
 
 MeshRange BuildMesh(const Figure&, int look, Detail, MeshStore&);

@@ -9,7 +9,7 @@
 REGISTER_LOOK(FigureModel);
 
 namespace {
-/// No two alike, yet the game's own source of chance is left alone: looks must not change what happens.
+/// Random numbers for looks. They are apart from the game's own, because looks must not change what happens.
 struct LookLots {
     std::uint32_t next = 0;
     std::uint32_t Draw() {
@@ -80,9 +80,10 @@ Bounds FigureModel::GetBounds() const {
     return {object.ToWorld(shape->middle), shape->reach * std::max({scale.x, scale.y, scale.z})};
 }
 
-/// A giant may fall on where the camera stands, or it glides through him: what has limbs dissolves before an eye that comes too near.
+/// How visible a figure is from `eye`: one with joints dissolves when the camera comes too near, as when a giant falls on the
+/// camera, or the camera glides through him.
 float FigureModel::GetShownTo(Vector3 eye) const {
-    constexpr float within = 0.35f, beside = 0.65f;  // of its reach, from the nearest joint
+    constexpr float within = 0.35f, beside = 0.65f;  // gone and whole: shares of its radius, from the nearest joint
     const auto [middle, radius] = GetBounds();
     if (!shape || shape->rest.size() < 2 || glm::distance(eye, middle) > 2.5f * radius) return 1;
     float nearest = 2.5f * radius;

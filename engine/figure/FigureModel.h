@@ -1,8 +1,8 @@
-// Shows a figure, weapon or prop of content/look where its object stands: {"figure": "undead", "at": [0, 0, 9]}. An
-// Animator on the same object moves it; without one it does what "play" says. Switching it off hides it.
+// Shows a figure, weapon or prop of content where its object stands: {"figure": "undead", "at": [0, 0, 9]}. An Animator on the
+// same object or above it moves it; without one it plays the motion of "play". Disabling the component hides it.
 //
-// Its joints are found by name, with those of what it holds ("muzzle"). Poses are only worked out when somebody looks at
-// the figure or asks for a joint. For an object that moves with a joint see JointFollower.h.
+// Joints are found by name, also those of what it holds ("muzzle"). Poses are only computed when the figure is drawn or a joint
+// is asked for. For an object that moves along with a joint see JointFollower.h.
 #pragma once
 #include "engine/figure/FigureName.h"
 #include "engine/figure/Paint.h"
@@ -19,34 +19,34 @@ struct PlayedMotion;
 class FigureModel : public Component, public Visible {
 public:
     FigureName figure;
-    int look = -1;          // which of its dresses; below 0 one is drawn by lot
-    MotionWord play;        // its movement while no animator moves it: "idle", "walk"
-    float dust = -1;        // how much of the place's dust lies on it; below 0 as its file says: things 1, the living 0
-    bool outlined = false;  // the party, the bosses, and whom one should see coming
+    int look = -1;          // which of the figure's variants to show; below 0 a random one
+    MotionWord play;        // the motion while no Animator moves it: "idle", "walk"
+    float dust = -1;        // how much dust of the landscape lies on it; below 0 as its file says: props 1, figures 0
+    bool outlined = false;  // for the party, the bosses, and enemies that the player should notice
 
     void SetFigure(const std::string& name);
     void SetLook(int to) { look = to; }
-    /// What it has in that hand; no name empties it. A figure's file says what it holds at first.
+    /// Puts a weapon into a hand; an empty name removes it. What a figure holds at first is said in its file.
     void Hold(const std::string& joint, const std::string& figure);
 
-    // ---- what makes it differ from others of its kind: see Paint.h
+    // ---- values that change how this one looks: see Paint.h
     void SetPaint(Paint::Number which, float to) { paint.numbers[which] = to; }
     void SetPaint(Paint::Shade which, const Color& to) { paint.shades[which] = to; }
     const Paint& GetPaint() const { return paint; }
-    // The same by name, for data. A name that means nothing is ignored.
+    // The same by name, for content. Unknown names are ignored.
     bool HasValue(const std::string& name) const;
     void SetFloat(const std::string& name, float);
     void SetColor(const std::string& name, const Color&);
     float GetFloat(const std::string& name) const;
     Color GetColor(const std::string& name) const;
-    void SetMaterial(const Ref<Material>&);  // its values replace all that were set
+    void SetMaterial(const Ref<Material>&);  // replaces all values that were set
 
     // ---- joints
     bool HasJoint(std::string_view name) const;
-    /// The joint's place in the world, as the figure stands now; the figure's own if it has no such joint.
+    /// The joint's place in the world in the present pose; the figure's own place if there is no such joint.
     Matrix GetJointPlace(std::string_view name) const;
     Vector3 GetJointPosition(std::string_view name) const { return GetJointPlace(name)[3]; }
-    /// Turns a joint further than its movement does, about up, right and ahead of the whole figure, until it is set anew.
+    /// Turns a joint in addition to its movement, around the axes of the whole figure. Lasts until the next call for that joint.
     void TurnJoint(std::string_view name, Vector3 degrees);
 
     Bounds GetBounds() const override;
@@ -59,13 +59,13 @@ public:
         int joint;
         const Figure* figure;
     };
-    const Figure* GetShape() const;  // none if there is no such figure
-    int GetRevision() const { return revision; }  // another number for another figure
+    const Figure* GetShape() const;  // null if there is no such figure
+    int GetRevision() const { return revision; }  // changes whenever another figure is shown
     std::span<const Held> GetHeld() const { return held; }
     int GetDrawnLook() const;
-    std::span<const Matrix> GetPose() const;  // of its joints, beside its object
-    float GetShownTo(Vector3 eye) const;  // 0 to 1: nobody is seen from within
-    void ExpectPose(Animator&);               // he gives the movements, once somebody asks for it
+    std::span<const Matrix> GetPose() const;  // the places of its joints, relative to its object
+    float GetShownTo(Vector3 eye) const;  // 0 to 1: below 1 the camera is too near
+    void ExpectPose(Animator&);               // the animator gives the motions when the pose is needed
     void TurnForThisPose(int joint, const Quaternion& further);
 
 protected:
@@ -85,10 +85,10 @@ private:
 
     Paint paint;
     const Figure* shape = nullptr;
-    FigureName shapeName;  // that it was made for: data and code may both set another
+    FigureName shapeName;  // the value of `figure` that `shape` belongs to: content and code may change it
     std::vector<Held> held;
     int revision = 0;
-    std::uint32_t lot = 0;  // what chance gave it: look, size, step and moment
+    std::uint32_t lot = 0;  // a random number for its look, size, and how it moves
 
     Ref<Animator> animator;
     bool isAnimated = false;

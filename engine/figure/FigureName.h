@@ -1,4 +1,4 @@
-// The name of a figure, weapon or prop: a file below content/look. Data that names one which does not exist is told so.
+// A field that names a figure, weapon or prop: a file in content. --check-content reports names that don't exist.
 #pragma once
 #include <string>
 

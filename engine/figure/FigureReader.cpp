@@ -32,7 +32,7 @@ void FigureReader::Include(const std::string& name) {
     if (plan.dust < 0 && known->second.find("/look/props/") != std::string::npos) figure.dust = 1;
 }
 
-/// What a plan says counts before what it extends.
+/// Adds a plan to the figure, over the one that it extends.
 void FigureReader::Take(const FigurePlan& plan) {
     for (auto& [color, choice] : plan.colors.entries) colors[color] = choice;
     for (auto& [joint, where] : plan.joints.entries) AddJoint(joint, where);
@@ -70,7 +70,7 @@ std::string FigureReader::SuggestJoint(std::string_view wrong) const {
     return DidYouMean(wrong, names);
 }
 
-/// A joint beside the middle line, or on one that is, exists on both sides.
+/// Adds a joint; one on each side if it lies beside the middle line, or hangs on a joint that does.
 void FigureReader::AddJoint(const std::string& name, const JointPlan& plan) {
     std::vector<int> parents = plan.parent.empty() ? std::vector{0} : figure.FindBoth(plan.parent);
     if (parents.empty())
@@ -114,7 +114,7 @@ void FigureReader::AddMotions() {
     }
 }
 
-/// The ball around it at rest, with some room for its movements.
+/// Finds the sphere around the figure at rest, with some room for its movements.
 void FigureReader::Measure() {
     figure.rest = WorkOutRest(figure);
     Vector3 low(1e9f), high(-1e9f);

@@ -1,4 +1,4 @@
-// Puts a figure together from its file and all that it extends.
+// Builds a Figure out of its file and the files that this one extends.
 #pragma once
 #include "engine/figure/FigureLibrary.h"
 
@@ -15,7 +15,7 @@ private:
     void AddMotions();
     void Measure();
     std::vector<Vector3> ColorsOf(const std::string& name);
-    void Report(std::string_view word, const std::string& what);  // where the word stands in its files
+    void Report(std::string_view word, const std::string& what);  // adds a problem, with file and line of the word
     std::string SuggestJoint(std::string_view wrong) const;
     std::string SuggestColor(std::string_view wrong) const;
 
@@ -25,6 +25,6 @@ private:
     OrderedMap<std::string, ColorChoice> colors;
     OrderedMap<std::string, std::string> roles;
     std::vector<PartPlan> parts;
-    std::vector<FigureLibrary::File> files;  // its own first
+    std::vector<FigureLibrary::File> files;  // the figure's own first, then those that it extends
     int depth = 0;
 };

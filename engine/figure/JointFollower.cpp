@@ -23,7 +23,8 @@ void JointFollower::OnDisable() {
     GetObject().SetPlacer(nullptr);
 }
 
-/// Where code picks the figure any one's joint will do, and a weapon's where it picks that.
+/// Code may choose the figure or its weapon later: so without a figure a joint of any figure is accepted, and with one also a
+/// joint of any weapon.
 void JointFollower::FindMistakes(Mistakes& mistakes) const {
     if (joint.empty()) return;
     auto above = ofFigure ? ofFigure : GetInParents<FigureModel>(true);
@@ -47,7 +48,7 @@ void JointFollower::ExpectMoves() {
     }
 }
 
-/// Position and turn of a place in the world, beside a parent.
+/// Moves an object to a place in the world, without scaling it.
 static void PlaceBeside(SceneObject& object, const Matrix& world) {
     const SceneObject* parent = object.GetParent();
     Matrix local = parent ? glm::inverse(parent->GetPlace()) * world : world;
@@ -63,7 +64,7 @@ void JointFollower::Settle() {
     isSettled = true;
 }
 
-/// Code has turned the object: so the joint turns, until its next movement.
+/// Code has turned the object: turns the figure's joint in the same way, until its next pose.
 void JointFollower::Moved() {
     if (!ofFigure || !ofFigure->GetShape()) return;
     int index = ofFigure->GetShape()->Find(joint);

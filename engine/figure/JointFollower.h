@@ -1,8 +1,8 @@
-// Keeps its object at a joint of the figure above it, so that components and children can live there: a weapon in a hand,
-// a flash at a muzzle, a collider on a head. {"name": "Hand", "joint": "handR"} below the figure's object.
+// Attaches its object to a joint of the figure above it: a weapon in a hand, a flash at a muzzle, a collider on a head. Write
+// {"name": "Hand", "joint": "handR"} below the figure's object.
 //
-// The place is only worked out when somebody asks for it. Code that turns the object after the animators have run
-// (OnAfterFrame) turns the figure's joint for that frame, with all that hangs on it.
+// The place is only computed when it is needed. If code turns the object after the animators have run (OnAfterFrame), the
+// figure's joint turns, too, for that frame and with all that hangs on it.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -11,11 +11,11 @@ class FigureModel;
 class JointFollower : public Component, private Placer {
 public:
     std::string joint;
-    Ref<FigureModel> ofFigure;  // the nearest above it, if nothing is set
+    Ref<FigureModel> ofFigure;  // by default the nearest one above
 
     void SetJoint(const std::string& name);
     void FindMistakes(Mistakes&) const;
-    static void ExpectMoves();  // the application's, when the animators have run
+    static void ExpectMoves();  // called by the application each frame, after the animators
 
     FIELDS(JointFollower, Component, joint, ofFigure)
     OPERATIONS(JointFollower, SetJoint)

@@ -15,7 +15,7 @@ void ObjectBody::Add(SceneObject& object, int parent) {
     for (auto& child : object.GetChildren()) Add(*child, index);
 }
 
-/// Only what a movement moves is touched: the rest belongs to the layout and to whoever else places it.
+/// Applies the motions to the objects. Only changes what a motion moves: the layout or other code may place the rest.
 void ObjectBody::Show() {
     moves.assign(limbs.size(), {});
     for (const PlayedMotion& one : motions) LayMotion(shape, one, moves);

@@ -1,5 +1,5 @@
-// Lets movements play on an object that is no figure: a card that lands, a button that pops. The object itself is the
-// joint "root", what lies below it goes by its names. Movements are added to how everything lay when it began.
+// Lets an Animator move plain objects without a figure, such as a card that lands or a button that pops. The object itself is the
+// joint "root", those below it are joints by their names. Movements are added to where the objects were at the beginning.
 #pragma once
 #include "engine/figure/Figure.h"
 #include "engine/object/SceneObject.h"
@@ -16,7 +16,7 @@ private:
     struct Limb {
         Ref<SceneObject> object;
         Vector3 position, degrees, scale;
-        JointMove last{};  // what it did in the frame before
+        JointMove last{};  // its movement in the frame before
     };
     void Add(SceneObject&, int parent);
 

@@ -1,4 +1,4 @@
-// How one figure differs from the others of its kind: values by name, which code and tweens change while it lives.
+// Values that change how a single figure looks, such as a flash after a hit. Code and tweens set them by name on its FigureModel.
 //
 //   _Highlight        0 to 1: a flash of light, after a hit           _Dither      1 whole to 0 gone
 //   _Saturation       0 its colours to 1 grey                         _Obscured    1: a black silhouette
@@ -20,11 +20,11 @@ public:
     std::array<float, numberCount> numbers{0, 1, 0, 0, 0, 0, 0, 0, 0, 0};
     std::array<Color, shadeCount> shades{Color{1, 0.2f, 0.1f}, {}, Color{0.08f, 0.07f, 0.1f}, Color{1, 1, 1, 0}, Color{1, 0.2f, 0.1f}};
 
-    static int FindNumber(std::string_view name);  // -1 for a name that means nothing here
+    static int FindNumber(std::string_view name);  // -1 for an unknown name
     static int FindShade(std::string_view name);
 };
 
-/// Values that designers put together under a name, to be given to figures as a whole.
+/// A named set of such values, which designers give to figures as a whole.
 class Material : public ConfigAsset {
 public:
     OrderedMap<std::string, float> numbers;

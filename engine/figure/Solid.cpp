@@ -9,7 +9,7 @@ void Solid::Add(int a, int b, int c, int d, bool isBevel) {
     }
 }
 
-Solid Solid::Box(Vector3 size, float bevel) {  // vertex = corner * 3 + the axis its face looks along
+Solid Solid::Box(Vector3 size, float bevel) {  // index of a vertex: corner * 3 + axis of its face
     Solid solid;
     for (int corner = 0; corner < 8; ++corner)
         for (int axis = 0; axis < 3; ++axis) {
@@ -29,7 +29,7 @@ Solid Solid::Box(Vector3 size, float bevel) {  // vertex = corner * 3 + the axis
 
 Solid Solid::Sliver(Vector3 size, bool hasEnds) {
     Solid solid;
-    size *= Vector3(1.2f, 1, 1.2f);  // as much as its box covers when it is seen from anywhere
+    size *= Vector3(1.2f, 1, 1.2f);  // so that it covers as much as its box would, from all sides
     for (float y : {-0.5f, 0.5f})
         for (Vector2 corner : {Vector2(-0.5f, 0.5f), {0.5f, 0.5f}, {0, -0.5f}}) solid.points.push_back(Vector3(corner.x, y, corner.y) * size);
     for (int side = 0; side < 3; ++side) solid.Add(side, (side + 1) % 3, (side + 1) % 3 + 3, side + 3, false);

@@ -1,5 +1,5 @@
-// One convex body in the making. Bevel triangles borrow the vertices of the faces they join: light rolls round the edge at
-// no further vertex.
+// The triangles of one convex solid, for FigureMesh. The triangles of a bevel use the vertices of the faces that they join: so
+// the light changes smoothly round an edge without further vertices.
 #pragma once
 #include "engine/object/Math.h"
 #include <array>
@@ -12,10 +12,10 @@ struct Solid {
     std::vector<bool> bevels;
 
     static Solid Box(Vector3 size, float bevel);
-    /// The profile runs from bottom to top as (radius, height) of a body one metre wide and high.
+    /// A solid of revolution. The profile runs from bottom to top, as (radius, height) of a solid one metre wide and high.
     static Solid Turned(const std::vector<Vector2>& profile, int sides, Vector3 size, bool hasFlatEnds);
 
-    static Solid Sliver(Vector3 size, bool hasEnds);  // three sides, a flat one ahead: all that one sees of a few pixels
+    static Solid Sliver(Vector3 size, bool hasEnds);  // with three sides, a flat one ahead: enough for a few pixels
 
     /// Turns every triangle outwards and gives the vertices the normals of their faces.
     void Finish();

@@ -1,11 +1,11 @@
-// Walks its object ahead, steadily, and has the animators below it make fitting steps.
+// Moves its object ahead at a steady pace, and tells the Animators below it, so that their steps fit.
 #pragma once
 #include "engine/object/Component.h"
 
 class Walker : public Component {
 public:
     float pace = 1.6f;  // metres a second
-    float speed = 1;     // of its time: the battle may run faster
+    float speed = 1;     // a factor, for a battle that runs faster
 
     void SetSpeed(float to) { speed = to; }
 

@@ -1,4 +1,5 @@
-// What a field of the game may name among figures: see engine/data/Word.h.
+// Types for fields that name a figure, a motion or an animator's state, so that --check-content finds wrong names: see
+// engine/data/Word.h.
 #pragma once
 #include "engine/data/Word.h"
 
@@ -7,5 +8,5 @@ std::string JudgeState(std::string_view);
 std::string JudgeMotion(std::string_view);
 
 using FigureWord = Word<JudgeFigure>;
-using MotionWord = Word<JudgeMotion>;  // of any figure, by its own name or by its role
-using StateWord = Word<JudgeState>;  // of whichever animator will be asked for it
+using MotionWord = Word<JudgeMotion>;  // a movement's own name, or a role
+using StateWord = Word<JudgeState>;  // a state of any AnimatorController

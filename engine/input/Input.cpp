@@ -59,7 +59,7 @@ void Input::BeginFrame(int framesToPicture) {
     wheel = std::exchange(wheelToCome, 0.f);
 }
 
-/// A finger that comes down and goes up at once still shows both, in two frames; and so does one that goes up and comes down.
+/// Spreads events over frames: a finger that comes down and goes up within one frame goes up in the next, and the other way round.
 void Input::TakeTouches(int framesToPicture) {
     std::vector<int> begun;
     std::vector<Sent> later;

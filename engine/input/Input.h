@@ -1,5 +1,5 @@
-// What the player does: touches and keys, frame by frame. A mouse is a finger. Tests and the scripted player send the
-// same things that a window does.
+// The player's touches and keys, frame by frame. The mouse counts as a finger. Tests and the scripted player send the
+// same input that a window does.
 #pragma once
 #include "engine/object/Math.h"
 #include <set>
@@ -19,18 +19,18 @@ class Input {
 public:
     static constexpr int mouse = -1;
 
-    // ---- asked by the game; all of it means this frame
+    // ---- read by the game; all of it is about the current frame
     static const std::vector<Touch>& GetTouches();  // in the order in which the fingers came down
     static bool IsHeld(std::string_view key);       // "Escape" is the back key, "Space", "A", "F1"
     static bool WasPressed(std::string_view key);
     static bool WasAnythingPressed();               // a key or a touch
-    static bool IsInUse();                          // that, or a finger rests on the screen: somebody is there
+    static bool IsInUse();                          // that, or a finger rests on the screen
     static Vector2 GetPointer();                    // where the mouse is, or the last touch was
     static float GetWheel();
     static void SetMultiTouch(bool);                // off: only the first finger counts
-    static void TakeKey(std::string_view);          // it was meant for the one who asks: nobody else hears of it
+    static void TakeKey(std::string_view);          // the caller has used the key: WasPressed() is false for all others
 
-    // ---- sent by the window, tests and the scripted player; it counts from the next frame on
+    // ---- sent by the window, tests and the scripted player; takes effect in the next frame
     void BeginTouch(int id, Vector2 at);
     void MoveTouch(int id, Vector2 at);
     void EndTouch(int id, Vector2 at);
@@ -40,7 +40,7 @@ public:
     void ReleaseKey(std::string_view key);
     void Tap(Vector2 at);  // down in the next frame, up in the one after
 
-    /// The application begins each frame with it. Where several make up a picture, a finger's way since the last one is spread over them.
+    /// The application calls it at the beginning of each frame. If several frames make up a picture, a finger's way is spread over them.
     void BeginFrame(int framesToPicture = 1);
 
 private:
@@ -51,7 +51,7 @@ private:
     };
     Touch* Find(int id);
     void TakeTouches(int framesToPicture);
-    bool Begin(const Sent&);  // false: it doesn't count
+    bool Begin(const Sent&);  // false if the touch is ignored
     void Move(const Sent&);
 
     std::vector<Sent> sent;

@@ -38,7 +38,7 @@ std::string Http::Escape(std::string_view text) {
 // ---- the thread that speaks to the servers ----
 
 namespace {
-/// Thirty libraries come along with this one. It is loaded with the first question, so that no start waits for them.
+/// libcurl, loaded with the first request: it brings thirty other libraries, and no start should wait for them.
 struct Library {
     void* handle = dlopen("libcurl.so.4", RTLD_NOW);
     std::string problem = handle ? "" : dlerror();
@@ -68,7 +68,7 @@ const Library& Curl() {
 
 constexpr std::size_t largestBody = 32 << 20;
 
-/// One question on its way. The other thread owns it until it is done.
+/// One request and its answer. The other thread owns it until it is done.
 struct Transfer {
     HttpRequest request;
     HttpAnswer answer;
@@ -88,6 +88,7 @@ struct Transfer {
 };
 using TransferRef = std::unique_ptr<Transfer>;
 
+/// The thread that sends the requests.
 class Line {
 public:
     Line() {
@@ -120,7 +121,7 @@ private:
     CURLM* multi;
     std::thread thread;
     std::atomic<bool> isOver = false;
-    std::vector<TransferRef> running;  // the thread's own
+    std::vector<TransferRef> running;  // only used by the thread
     std::mutex lock;
     std::vector<TransferRef> waiting, done;
 };
@@ -142,7 +143,7 @@ std::size_t Transfer::TakeHeader(const char* data, std::size_t, std::size_t size
     auto& answer = static_cast<Transfer*>(self)->answer;
     std::string_view line(data, size);
     while (!line.empty() && std::isspace(static_cast<unsigned char>(line.back()))) line.remove_suffix(1);
-    if (line.starts_with("HTTP/")) answer.headers.clear();  // of the redirection before it
+    if (line.starts_with("HTTP/")) answer.headers.clear();  // those of the redirection that led here
     if (auto colon = line.find(':'); colon != std::string_view::npos) {
         std::string_view value = line.substr(colon + 1);
         value.remove_prefix(std::min(value.find_first_not_of(' '), value.size()));
@@ -156,8 +157,8 @@ void Transfer::Prepare() {
     Curl().curl_easy_setopt(curl, CURLOPT_URL, request.address.c_str());
     Curl().curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     bool isSecret = IsSameWord(std::string_view(request.address).substr(0, 6), "https:");
-    Curl().curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");  // nothing secret goes on in the open
-    Curl().curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else it waits for names that nobody resolves, whatever the limit is
+    Curl().curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, isSecret ? "https" : "http,https");  // never leave https
+    Curl().curl_easy_setopt(curl, CURLOPT_QUICK_EXIT, 1L);  // else it waits for names that can't be resolved, beyond the time limit
     Curl().curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, 1L);
     Curl().curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
     Curl().curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);

@@ -1,7 +1,7 @@
-// Questions to web servers. They travel on a thread of their own, and the answers arrive on the main thread.
+// Requests to web servers. They are sent on a thread of their own, and the answers arrive on the main thread.
 //   HttpAnswer answer = co_await Http::Send({.address = address, .seconds = 8});
 //   if (answer.HasSucceeded()) Read(answer.body);
-// A game whose time is simulated never goes out: it has no connection, unless a test answers with Http::Serve.
+// A game whose time is simulated never uses the web: its requests fail, unless a test answers them with Http::Serve.
 #pragma once
 #include "engine/time/Routine.h"
 #include <functional>
@@ -13,7 +13,7 @@ struct HttpRequest {
     std::string method = "GET";
     std::string body = {};                                        // sent with POST and PUT
     std::vector<std::pair<std::string, std::string>> headers = {};
-    double seconds = 10;                                          // until it is given up
+    double seconds = 10;                                          // until the request fails
     bool wantsBody = true;                                        // false: the answer is complete with its headers
 };
 
@@ -28,7 +28,7 @@ struct HttpAnswer {
     std::string error;
 
     bool HasSucceeded() const { return failure == HttpFailure::None; }
-    std::string GetHeader(std::string_view name) const;  // in any case of letters
+    std::string GetHeader(std::string_view name) const;  // the name may be in upper or lower case
 };
 
 class Http {
@@ -37,14 +37,14 @@ public:
     /// Text for use in an address: "a b&c" is "a%20b%26c".
     static std::string Escape(std::string_view);
 
-    /// A test in the place of all servers. It answers in the next frame; none: nobody answers, until the time is over.
+    /// For tests: a function that answers all requests, in the next frame. If it returns nothing, the request runs into its time limit.
     using Server = std::function<std::optional<HttpAnswer>(const HttpRequest&)>;
     static void Serve(Server);
 
-    static void Advance();  // the application's, once a frame
+    static void Advance();  // the application calls it once a frame
 };
 
-/// A server inside this program, for addresses that begin with its own. What they are asked never travels.
+/// A server inside of this program. It gets all requests whose address begins with its own, and they never reach the web.
 ///   static const LocalServer server("local://compensations", [](HttpRequest request) { return Answer(std::move(request)); });
 struct LocalServer {
     using Serve = Task<HttpAnswer> (*)(HttpRequest);

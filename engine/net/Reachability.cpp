@@ -12,7 +12,7 @@ static bool CanReachOut(const ifaddrs& way) {
     return hasAddress && (way.ifa_flags & needed) == needed && !(way.ifa_flags & IFF_LOOPBACK);
 }
 
-/// Modems are called wwan0, or ppp0 by older ones.
+/// True for mobile modems: their interfaces are called wwan0, or ppp0 on older systems.
 static bool IsCarrier(std::string_view name) { return name.starts_with("ww") || name.starts_with("ppp"); }
 
 namespace {

@@ -1,7 +1,7 @@
-// By which way this device reaches the net, as far as it knows: nobody is asked.
+// How this device is connected to the net, as far as its own interfaces tell: nothing is sent.
 #pragma once
 
 enum class Reachability { None, LocalArea, Carrier };
 
 Reachability GetReachability();
-void PretendReachability(Reachability);  // of a simulated game, which else has its cable
+void PretendReachability(Reachability);  // for a simulated game, whose default is LocalArea

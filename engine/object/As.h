@@ -1,5 +1,5 @@
-// As<T>(object) is a dynamic_cast that remembers, for each class, where in its objects a T lies: searches ask every component
-// and every asset, again and again.
+// As<T>(object) is a faster dynamic_cast: it remembers for each class at which offset the T lies in its objects. Searches cast all
+// components and assets, again and again.
 #pragma once
 #include "engine/object/Ref.h"
 #include <cstddef>

@@ -1,5 +1,5 @@
-// All components of the scenes by their class, so that nobody walks through thousands to find one. The world owns it and says
-// who comes and goes.
+// All components of the scenes by their class, so that a search needn't walk through thousands of objects. The world owns it, and
+// adds and removes the components.
 #pragma once
 #include "engine/object/Component.h"
 #include <typeindex>
@@ -13,13 +13,13 @@ public:
     ~ComponentIndex();
     void Add(Component&);
     static void Remove(Component&);
-    /// Those of a class or an interface, in no order.
+    /// Calls `Act` for each component of a class or an interface, in no order.
     template <class T, class Act> void Each(Act) const;
 
 private:
     using Members = std::vector<Component*>;  // of exactly one class
     struct Family {
-        std::vector<const Members*> classes, unjudged;  // only a member shows whether its class belongs here
+        std::vector<const Members*> classes, unjudged;  // `unjudged` may belong here, too: only a component of the class can tell
     };
     using Judge = bool (*)(Component&);
     const Family& GetFamily(std::type_index, Judge belongs) const;

@@ -1,5 +1,5 @@
-// What designers edit and everybody shares: one instance for the whole run, found by its type and name. Many managers
-// are assets too; they keep their run-time state in plain members and begin afresh in OnEnable.
+// Base class of assets: data that designers write in content/, with one instance for the whole run, found by its type and name.
+// Many managers are assets too; they keep their run-time state in plain members, and reset it in OnEnable().
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Ref.h"
@@ -10,7 +10,7 @@ public:
     std::string name;
     std::string Describe() const override { return "@" + name; }
 
-    // All assets are made, named and read before the first is enabled, in any order.
+    // The order of these calls is open, but all assets are created, named and read before the first OnEnable().
     virtual void OnEnable() {}
     virtual void OnDisable() {}  // the game ends, or the content is unloaded
 

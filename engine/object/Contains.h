@@ -1,4 +1,4 @@
-// if (Contains(openTabs, tab)) ...        AddOnce(openTabs, tab);
+// Short forms for lists:  if (Contains(openTabs, tab)) ...        AddOnce(openTabs, tab);
 #pragma once
 #include <algorithm>
 

@@ -32,12 +32,12 @@ struct Rect {
     }
 };
 
-/// About z, then x, then y.
+/// Turns about z first, then x, then y.
 Quaternion TurnFromDegrees(Vector3 degrees);
 Vector3 DegreesOf(const Quaternion& turn);
 Quaternion TurnTowards(Vector3 direction, Vector3 up = {0, 1, 0});
 
-/// Conversion that ends at the limits instead of going anywhere; not a number gives 0. Fractions are cut off.
+/// Converts to a whole number. Values beyond its limits become the limit, not-a-number becomes 0, and fractions are cut off.
 template <class Whole>
 Whole Saturate(double value) {
     if (!(value == value)) return 0;

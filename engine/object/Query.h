@@ -1,4 +1,4 @@
-// The component searches of SceneObject. Component.h brings them along.
+// The component searches of SceneObject, such as Get<T>(). World.h includes them.
 #pragma once
 #include "engine/object/As.h"
 #include "engine/object/Component.h"

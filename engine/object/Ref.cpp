@@ -8,7 +8,7 @@ ObjectId Lives::Begin() {
 }
 
 void Lives::End(ObjectId id) {
-    if (!HasNotEnded(id)) return;  // the world has ended it before its memory went
+    if (!HasNotEnded(id)) return;  // World::BuryDead() has done it already
     current[id.slot] = id.life + 1;
     nextFree[id.slot] = std::exchange(firstFree, id.slot);
     --count;

@@ -19,7 +19,7 @@ consteval std::string_view TypeName() {
     return text.starts_with(hidden) ? text.substr(hidden.size()) : text;
 }
 
-/// Says which object a Ref means, for ever: a slot that is used again begins another life.
+/// Identifies an object for ever: a later object in the same slot has another `life`.
 struct ObjectId {
     std::uint32_t slot = 0;  // no object has slot 0
     std::uint32_t life = 1;
@@ -31,13 +31,13 @@ struct std::hash<ObjectId> {
     std::size_t operator()(ObjectId id) const { return std::uint64_t{id.life} << 32 | id.slot; }
 };
 
-/// Which objects live. It outlasts the game, so that a Ref kept over a restart still reads as none.
+/// Knows which objects are alive. It outlives the game, so that a Ref which was kept over a restart still reads as null.
 class Lives {
 public:
     static bool IsAlive(ObjectId id) { return current[id.slot] == id.life; }
 
     static ObjectId Begin();
-    static void Hide(ObjectId id) { if (HasNotEnded(id)) current[id.slot] = id.life | hidden; }  // asked to go
+    static void Hide(ObjectId id) { if (HasNotEnded(id)) current[id.slot] = id.life | hidden; }  // destroyed; End() follows later
     static void Show(ObjectId id) { if (HasNotEnded(id)) current[id.slot] = id.life; }  // while its last calls run
     static void End(ObjectId id);
     static std::uint32_t Count() { return count; }
@@ -55,7 +55,7 @@ private:
     static inline std::uint32_t count = 0;
 };
 
-/// Base of all that a Ref can mean. The world holds objects by shared_ptr, because a task may need the memory longer.
+/// Base class of all that a Ref can point to. The world holds objects by shared_ptr, because a task may need their memory longer.
 class Object : public std::enable_shared_from_this<Object> {
 public:
     const ObjectId id = Lives::Begin();
@@ -68,7 +68,7 @@ public:
     /// What messages call it: "Main/Hud/Title (UIText)", or an asset's name.
     virtual std::string Describe() const { return "an object"; }
 
-    /// The number of its class.
+    /// A number for its class, by which As<T>() remembers casts.
     std::uint32_t GetKind() const { return kind ? kind : kind = FindKind(); }
 
 private:
@@ -77,18 +77,18 @@ private:
     mutable std::uint32_t kind = 0;
 };
 
-/// What owns something new. All classes are held in the same way, so that the compiler need not work it out for each.
+/// A shared_ptr to a new object. This isn't a template, so that the compiler needn't generate it for each class.
 std::shared_ptr<Object> Hold(Object* made);
 std::shared_ptr<void> Hold(void* made, void (*end)(void*));
 
-/// Somebody used a Ref that means nothing.
+/// Thrown when an empty Ref is used, or one whose object is gone.
 struct EmptyRef : std::logic_error {
     using logic_error::logic_error;
     [[noreturn, gnu::cold]] static void Throw(std::string_view type, bool wasSet);
 };
 
-/// A checked handle. When its object goes it reads as none, yet it stays equal to itself and keeps its hash,
-/// so that it can still be taken out of a list or a set. T may be incomplete where the Ref is only held.
+/// A checked pointer. It reads as null once its object is destroyed, yet it stays equal to itself and keeps its hash,
+/// so that it can still be removed from a list or a set. T may be incomplete where the Ref is only held.
 template <class T>
 class Ref {
 public:

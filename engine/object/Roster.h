@@ -1,5 +1,5 @@
-// Components of one kind that take part in a pass of the frame. While it walks, any of them may come, go or be destroyed;
-// who comes meanwhile waits for the next walk.
+// A list of the components of one kind that take part in a pass of the frame. Components may enter, leave and be destroyed
+// while Each() runs; those that enter meanwhile are first called by the next Each().
 #pragma once
 #include "engine/object/Ref.h"
 #include <algorithm>
@@ -31,7 +31,7 @@ public:
             hasGaps = false;
         }
     }
-    /// All of them, for a pass in which nobody comes or goes.
+    /// All components, for a pass in which none enters or leaves.
     std::span<T* const> GetAll() const { return all; }
 
 private:

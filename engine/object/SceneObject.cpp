@@ -111,7 +111,7 @@ void SceneObject::MarkMoved() {
     SpreadMoved();
 }
 
-/// Crowds walk without turning: where all else is known, only the place's last column is worked out anew.
+/// Crowds walk without turning, so this must be fast: if the rest of the matrix is valid, only its last column is computed anew.
 void SceneObject::SetLocalPosition(Vector3 to) {
     if (localPosition == to && !placer) return;
     localPosition = to;
@@ -178,7 +178,7 @@ Vector3 SceneObject::FromWorld(Vector3 point) const {
     if (const Matrix* origin = placer ? placer->GetOrigin() : nullptr) return glm::inverse(*origin) * Vector4(point, 1);
     if (!parent) return point;
     if (!placer) return parent->ToLocal(point);
-    const Matrix& above = parent->GetPlace();  // of a screen, where whole clouds of coins fly: a third of the work
+    const Matrix& above = parent->GetPlace();  // for the interface, where many coins fly at once: a third of the work of ToLocal()
     return glm::inverse(glm::mat3(above)) * (point - Vector3(above[3]));
 }
 void SceneObject::SetPosition(Vector3 to) { SetLocalPosition(FromWorld(to)); }

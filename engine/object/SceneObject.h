@@ -9,21 +9,22 @@
 class Component;
 class Scene;
 
-/// Hears when an object or one of its parents was moved: colliders do.
+/// Is told when an object or one of its parents has moved. Colliders use it.
 struct PlaceWatcher {
     virtual void OnMoved() = 0;
 protected:
     ~PlaceWatcher() = default;
 };
 
-/// Places an object in its own stead: the layout of the interface does. World places are window pixels there.
+/// Takes over the placing of an object. Elements do so for the interface's layout, whose world positions are window pixels, and
+/// JointFollower for what hangs on a figure.
 struct Placer {
-    virtual void Settle() = 0;     // before a world place is read: everything that waits for a layout gets it
+    virtual void Settle() = 0;     // called before a place is read: does the work that is due
     virtual void Moved() = 0;      // code has moved the object
     virtual void Regrouped() {}    // it has another parent, or another place among its siblings
-    virtual void LostChild() {}    // to another parent, or for ever
+    virtual void LostChild() {}    // a child went to another parent, or was destroyed
     virtual void ChangedComponents() {}
-    virtual const Matrix* GetOrigin() const { return nullptr; }  // takes the place of the parent's; never turned
+    virtual const Matrix* GetOrigin() const { return nullptr; }  // used instead of the parent's place; never turned
     virtual class Element* AsElement() { return nullptr; }
 protected:
     ~Placer() = default;
@@ -42,7 +43,7 @@ public:
     void SetActive(bool);
     bool IsActiveSelf() const { return isActiveSelf; }
     bool IsActive() const { return isActive; }
-    bool IsGone() const { return isGone; }  // asked to go, though its last calls may still run
+    bool IsGone() const { return isGone; }  // destroyed, though its last calls may still be to come
 
     // ---- hierarchy
     SceneObject* GetParent() const { return parent; }
@@ -65,7 +66,7 @@ public:
     template <class T> T* GetInChildren(bool withInactive = false) const;   // itself first, then depth first
     template <class T> std::vector<T*> GetAllInChildren(bool withInactive = false) const;
     template <class T> T* GetInParents(bool withInactive = false) const;    // itself first
-    template <class T> T& Add();  // creation and enable have run when it returns, if the object is active
+    template <class T> T& Add();  // if the object is active, OnCreate() and OnEnable() have run by then
     template <class T> T& GetOrAdd();
     std::span<const std::shared_ptr<Component>> GetComponents() const { return components; }
     /// Calls the operation of that name, without values, on every component that has one. False if none has.
@@ -99,11 +100,11 @@ public:
     void RemovePlaceWatcher(PlaceWatcher& watcher) { std::erase(watchers, &watcher); }
     void SetPlacer(Placer* who) { placer = who; }
     Placer* GetPlacer() const { return placer; }
-    // For a placer: these move without telling it.
+    // For the placer: these move the object without calling Placer::Moved().
     const Vector3& GetGivenPosition() const { return localPosition; }
     void Place(Vector3 localPosition);
     void Place(Vector3 localPosition, const Quaternion& localTurn);
-    void ExpectMove() { SpreadMoved(); }  // it will have another place when somebody asks
+    void ExpectMove() { SpreadMoved(); }  // the placer will change its place when that is next read
 
     // References in data may mean an object, and calls may switch it on and off.
     FIELDS(SceneObject, NoBase)
@@ -117,7 +118,7 @@ private:
     void SpreadMoved();
     void TellMoved();
     void RefreshPlace() const;
-    Vector3 FromWorld(Vector3) const;  // to where it counts from
+    Vector3 FromWorld(Vector3) const;  // into the space of localPosition
     void SpreadActivity();
     std::vector<std::shared_ptr<SceneObject>>& Siblings();
 
@@ -128,11 +129,11 @@ private:
     bool isActiveSelf = true, isActive = false;
     bool isAsleep = false;  // it is still being built, and all below it
     bool isGone = false;
-    std::uint32_t search = 0, rank = 0;  // its place among all that the world's latest search looked at
+    std::uint32_t search = 0, rank = 0;  // for World::SortByRank(): its latest search, and its place there
 
     Vector3 localPosition{0}, localScale{1};
     Quaternion localTurn{1, 0, 0, 0};
-    // If an object's place is old, so are those of all below it.
+    // A place is old when it must be computed anew. If an object's place is old, so are those of all below it.
     mutable bool isPlaceOld = true;
     mutable Matrix place{1};
     mutable Quaternion turn{1, 0, 0, 0};

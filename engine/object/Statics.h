@@ -1,10 +1,10 @@
-// Statics<T>(): state that there is once, and that belongs to the running game and ends with it. It takes the place of
-// changeable static and global variables, so that a test can restart the whole game inside one process.
+// Statics<T>(): the running game's only instance of T, which ends with the game. Use it instead of static and global variables
+// that change, so that a test can restart the whole game inside one process.
 #pragma once
 #include "engine/object/Ref.h"
 #include <vector>
 
-/// The running game, as far as its state is concerned: what Statics<T>() made ends here, the latest first.
+/// Owns all that Statics<T>() has made for the running game, and destroys it at the end, the latest first.
 class GameState {
 public:
     GameState() { running = this; }
@@ -18,7 +18,7 @@ public:
 
 private:
     struct Static {
-        void** known;  // where Statics<T>() looks
+        void** known;  // the pointer that Statics<T>() reads
         std::shared_ptr<void> value;
     };
     struct Made {
@@ -41,7 +41,7 @@ private:
 /// The running game's one T, made when it is first asked for.
 template <class T>
 T& Statics() {
-    static constinit void* known = nullptr;  // while none is made
+    static constinit void* known = nullptr;  // null while there is no T
     if (!known) [[unlikely]] GameState::Make(known, [] { return GameState::Made::Of(new T); }, TypeName<T>());
     return *static_cast<T*>(known);
 }

@@ -110,7 +110,7 @@ void World::Activate(std::span<SceneObject* const> roots) {
     for (std::size_t i = begin; i < end; ++i)
         if (Component* component = changing[i].Get(); component && !std::exchange(component->isCreated, true))
             Call(*component, &Component::OnCreate, "OnCreate");
-    // Within another activation, whoever waits for that one waits until all of its tree is created.
+    // If this runs inside of another activation, that one starts the components that both list, once its whole tree is created.
     auto isAwaited = [&](const Ref<Component>& one) {
         auto own = changing.begin() + std::ptrdiff_t(begin);
         return std::find(changing.begin(), own, one) != own;
@@ -186,7 +186,7 @@ void World::DestroyChildren(SceneObject& object) {
     while (!object.children.empty()) Destroy(*object.children.back());
 }
 
-/// Their last calls: references into what goes resolve again meanwhile.
+/// Calls OnDisable() and OnDestroy(). During these calls, references to what was destroyed resolve again.
 void World::BuryDead() {
     std::vector<std::shared_ptr<Component>> components;
     std::vector<ObjectId> objects;
@@ -277,7 +277,7 @@ void World::Call(Component& component, Moment moment, const char* name) {
     }
 }
 
-// ---- the application speaks to everybody
+// ---- what the application tells all components
 
 template <class Act>
 static void Tell(World& world, Act act) {
@@ -298,7 +298,7 @@ void World::TellQuit() { Tell(*this, [](Component& one) { one.OnQuit(); }); }
 
 // ---- finding
 
-/// Numbers their objects and what stands above them, and passes by all others.
+/// Sorts components by the place of their objects in the scenes. Numbers only these objects and their parents, and skips all others.
 void World::SortByRank(std::vector<Component*>& found) const {
     std::uint32_t search = ++searches, next = 0;
     for (Component* one : found)

@@ -1,5 +1,5 @@
 // All scenes with their objects: making and destroying them, finding them, and the passes of a frame over their
-// components. The application calls the passes; engine/system/Application.h shows in which order.
+// components. The application calls the passes, in the order that Application::Step() shows.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ComponentIndex.h"
@@ -38,13 +38,13 @@ public:
     // ---- objects
     /// An empty object, active, with the world's origin or its parent's as its place.
     SceneObject& Create(std::string name, SceneObject* parent = nullptr);
-    /// Nothing in it runs before Wake: whoever builds a whole tree wakes it when it is complete.
+    /// Creates an object whose components don't run before Wake(). So a whole tree can be built before any of it starts.
     SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
     Component& AddAsleep(SceneObject&, std::shared_ptr<Object> component);
     void Wake(SceneObject& root) { Wake(std::array{&root}); }
-    void Wake(std::span<SceneObject* const> roots);  // all are created before any is enabled
+    void Wake(std::span<SceneObject* const> roots);  // OnCreate() runs for all before any OnEnable()
 
-    /// Gone at once for every question; the disable and destroy calls come at the end of the frame.
+    /// Searches and references stop finding it at once. Its OnDisable() and OnDestroy() are called at the end of the frame.
     void Destroy(SceneObject&);
     void Destroy(Component&);
     void DestroyChildren(SceneObject&);
@@ -52,16 +52,16 @@ public:
     // ---- finding: in the order in which the scenes hold them
     template <class T> T* Find(bool withInactive = false) const;
     template <class T> std::vector<T*> FindAll(bool withInactive = false) const;
-    /// Those active ones to which isWanted(one) says yes: nobody brings thousands into order to keep three.
+    /// All active ones for which isWanted(one) is true. Cheaper than filtering the other FindAll(), which sorts all that it finds.
     template <class T, std::predicate<T&> Wanted> std::vector<T*> FindAll(Wanted isWanted) const;
-    SceneObject* FindObject(std::string_view path) const;  // "Hud/Title", a root of any scene first
+    SceneObject* FindObject(std::string_view path) const;  // "Hud/Title"; the first name is a root of any scene
 
     // ---- the passes of a frame
     void RunFirstFrames();
     void RunSteps() { Run(steps); }
     void RunFrames() { Run(frames); }
     void RunAfterFrames() { Run(afterFrames); }
-    void BuryDead();
+    void BuryDead();  // gives destroyed objects and components their last calls
 
     void TellPause(bool isPaused);
     void TellFocus(bool hasFocus);
@@ -100,7 +100,7 @@ private:
     Pass steps{Component::Step, &Component::OnStep, {}, {}}, frames{Component::Frame, &Component::OnFrame, {}, {}},
         afterFrames{Component::AfterFrame, &Component::OnAfterFrame, {}, {}};
     std::vector<Ref<Component>> starting;  // waiting for their first frame
-    std::vector<Ref<Component>> changing;  // a stack: activations and their ends run inside one another
+    std::vector<Ref<Component>> changing;  // a stack, since one activation or deactivation may cause others
     std::vector<Dead> dead;
     std::uint32_t nextAge = 0;
     ComponentIndex index;
@@ -109,7 +109,7 @@ private:
 
 inline World& TheWorld() { return Statics<World>(); }
 
-/// What components write most often.
+/// Short forms, since components destroy things so often.
 inline void Destroy(SceneObject& object) { TheWorld().Destroy(object); }
 inline void Destroy(Component& component) { TheWorld().Destroy(component); }
 

@@ -1,4 +1,4 @@
-// The body that an object has for physics: what overlaps, rays and contacts find. It is found while it is active and
+// The body of an object in physics, which overlap queries, rays and contacts can find. They find it while it is active and
 // enabled, on the layer of its object, at the place where the object is at that very moment.
 #pragma once
 #include "engine/object/Component.h"
@@ -8,15 +8,15 @@
 class Collider : public Component, PlaceWatcher {
 public:
     Vector3 centre{0};        // in the object's own space
-    bool isTrigger = false;   // a zone that nobody bumps into
-    LayerMask touches;        // whom its ContactListeners hear about
+    bool isTrigger = false;   // a zone, not a body: queries can leave it out
+    LayerMask touches;        // the layers that its ContactListeners hear about
 
     const Shape& GetShape() const;
-    /// Where it would be if its object stood there.
+    /// The shape that it would have if its object stood there.
     virtual Shape ShapeAt(Vector3 position, const Quaternion& turn) const = 0;
     bool IsOlderThan(const Collider& other) const { return number < other.number; }  // created before it
     int GetLayer() const { return GetObject().layer; }
-    /// Whoever changes its fields by code calls it afterwards.
+    /// Call it after you have changed fields by code.
     void Refresh();
 
     FIELDS(Collider, Component, centre, isTrigger, touches)
@@ -34,7 +34,7 @@ private:
     friend class Contacts;
     void OnMoved() override;
 
-    // Whoever only moves keeps all but its centre.
+    // The shape is kept between queries: an object that only moves changes no more than its centre.
     mutable Shape shape;
     mutable Vector3 offset{0};    // of its centre from the object
     mutable float reach = 0;
@@ -44,9 +44,9 @@ private:
 
     bool isOn = false, isChanged = false;
     int number = 0;               // in the order of creation
-    std::size_t place = 0;        // among those that are on
+    std::size_t place = 0;        // in Space's list of all enabled colliders
 
-    // What its listeners know.
+    // For Contacts: what its listeners have been told.
     std::vector<Ref<Collider>> touching;
     std::optional<Vector3> lastCentre;
     std::size_t componentsSeen = 0;
@@ -75,8 +75,8 @@ public:
     FIELDS(BoxCollider, Collider, size)
 };
 
-/// Components beside a collider that hear what it begins to touch and no longer touches. It tests its whole way, so that nothing is too
-/// fast to be met. They are told after the physics steps of a frame; an other one that was destroyed just goes.
+/// An interface for components beside a collider, which are told what it touches. The collider's whole way in a frame counts, so nothing
+/// is too fast to be hit. The calls come after the frame's physics steps. If `other` is destroyed, there is no OnContactLeft().
 struct ContactListener {
     virtual void OnContactEntered(Collider& own, Collider& other) { (void)own; (void)other; }
     virtual void OnContactStays(Collider& own, Collider& other) { (void)own; (void)other; }  // each later frame

@@ -1,10 +1,10 @@
-// Finds out what the colliders with a ContactListener touch, and tells it.
+// Finds what colliders with a ContactListener touch, and calls their listeners.
 #pragma once
 #include "engine/physics/Space.h"
 
 class Contacts {
 public:
-    /// Where each stands before the steps: what it flies through from here on counts.
+    /// Before the physics steps: notes where new colliders stand, since their way counts from there.
     void BeginSteps();
     void Tell();
 
@@ -15,5 +15,5 @@ private:
     using Moment = void (ContactListener::*)(Collider&, Collider&);
     static void Call(Collider& own, Collider& other, Moment);
 
-    std::vector<Ref<Collider>> listening, now, before;  // kept for their memory
+    std::vector<Ref<Collider>> listening, now, before;  // members only to reuse their memory
 };

@@ -7,7 +7,7 @@ static Physics::Found FindTouching(const Shape& shape, Space::Filter filter) {
     return found;
 }
 
-/// What find comes upon, as far as there is room.
+/// Puts what `find` finds into a buffer until that is full, and returns how many there are.
 template <class Find>
 static int Fill(std::span<Ref<Collider>> into, Find find) {
     std::size_t count = 0;

@@ -30,12 +30,12 @@ static Vector3 GapFromBoxToLine(const Shape& box, const Shape& line) {
     return box.axes * gapAt(low + (high - low) * below / (below - above));
 }
 
-/// The way out along faces and edges.
+/// The shortest way to free a box or a capsule's line from another, among the directions of their faces and edges.
 static std::optional<Push> PenetrationOfCores(const Shape& a, const Shape& b) {
     Push least;
     auto isApartAlong = [&](Vector3 axis) {
         float length = glm::length(axis);
-        if (length < 1e-3f) return false;  // two edges side by side
+        if (length < 1e-3f) return false;  // parallel edges
         axis /= length;
         float offset = glm::dot(a.centre - b.centre, axis);
         float depth = a.ExtentAlong(axis) + b.ExtentAlong(axis) - std::abs(offset);

@@ -15,10 +15,10 @@ struct Shape {
         return {centre, {0, halfLine, 0}, radius, axes};
     }
     static Shape Box(Vector3 centre, Vector3 half, const glm::mat3& axes = glm::mat3(1)) { return {centre, half, 0, axes}; }
-    /// All that a ball touches on its straight way.
+    /// The space that a ball passes through on a straight way.
     static Shape Way(Vector3 from, Vector3 to, float radius);
 
-    /// How far from the upright line through its middle, and a hair more: rounding must not part those who touch.
+    /// The radius of the shape as seen from above, and a hair more: rounding must not separate shapes that touch.
     float Reach() const {
         if (half == Vector3(0)) return radius + 1e-3f;
         Vector3 far = glm::abs(axes[0]) * half.x + glm::abs(axes[1]) * half.y + glm::abs(axes[2]) * half.z;
@@ -36,7 +36,7 @@ struct Push {
 /// How deep a is in b, and where a has to go; none if they are apart. Touching counts.
 std::optional<Push> Penetration(const Shape& a, const Shape& b);
 
-/// The same question, when only yes or no matters.
+/// True if Penetration() would find something, but with less work.
 bool IsTouching(const Shape& a, const Shape& b);
 
 /// How far a ball flies before it touches the shape; a ray is a ball without radius. The direction has length 1.

@@ -1,7 +1,7 @@
-// The colliders of the running game that are on, for the queries of Physics. A query looks at the circle round each as seen from
-// above, since they lie side by side in memory: for a thousand bodies that beats a grid, and it has no edges and no cells. Nearly all
-// stand on the road: their height would tell none apart, and a ball round a man is twice as wide as he. Who came together mostly stands
-// together, so a query passes by whole handfuls of them.
+// All enabled colliders, for the queries of Physics. A query first tests the circle around each collider as seen from above. These circles
+// lie side by side in memory: for a thousand bodies that beats a grid, and it has no edges and no cells. Their height doesn't matter, since
+// nearly all stand on the road, and a sphere around a man is twice as wide as he is. Colliders that were created together mostly stand
+// together, so a query can skip whole handfuls of them.
 #pragma once
 #include "engine/physics/Collider.h"
 #include <bit>
@@ -32,7 +32,7 @@ private:
     static constexpr std::size_t handful = 16;
     static constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();  // is not near anything
 
-    /// A part of the road, from z to z.
+    /// A part of the road, between two values of z.
     struct Stretch {
         float begin = std::numeric_limits<float>::max(), end = std::numeric_limits<float>::lowest();
     };
@@ -43,8 +43,8 @@ private:
     template <class IsNear, class Act> void EachNear(Stretch, Filter, IsNear isNear, Act act);
 
     std::vector<Collider*> all;
-    std::vector<float> x = std::vector(handful, nowhere), z = x, reach = x;  // of the circles, and a handful more: the last one is read whole
-    std::vector<Stretch> stretches;  // where each handful stands, and where it stood in this frame
+    std::vector<float> x = std::vector(handful, nowhere), z = x, reach = x;  // the circles, and a handful more to read past the end
+    std::vector<Stretch> stretches;  // of each handful: wherever its colliders have been in this frame
     bool areFitted = false;
     std::vector<Collider*> changed;  // since the last query: each is looked at once, however often it moved
     int counted = 0;
@@ -83,7 +83,7 @@ void Space::EachTouching(const Shape& shape, Filter filter, Act act) {
 
 template <class Act>
 void Space::EachOnWay(Vector3 origin, Vector3 direction, float distance, float radius, Filter filter, Act act) {
-    Vector2 way(direction.x, direction.z), share = way / std::max(glm::dot(way, way), 1e-12f);  // none when it falls straight down
+    Vector2 way(direction.x, direction.z), share = way / std::max(glm::dot(way, way), 1e-12f);  // 0 if the way leads straight down
     auto isNear = [=](float x, float z, float reach) {
         float dx = x - origin.x, dz = z - origin.z, near = radius + reach;
         float along = dx * share.x + dz * share.y;

@@ -66,7 +66,7 @@ static PreferenceValue ValueIn(sqlite3_stmt* row, int column) {
     switch (sqlite3_column_type(row, column)) {
         case SQLITE_INTEGER: return std::int64_t(sqlite3_column_int64(row, column));
         case SQLITE_FLOAT: return sqlite3_column_double(row, column);
-        case SQLITE_NULL: return std::nan("");  // which SQLite doesn't know
+        case SQLITE_NULL: return std::nan("");  // SQLite stores a NaN as NULL
         default: return TextIn(row, column);
     }
 }
@@ -146,7 +146,7 @@ void PreferenceDatabase::OpenToWrite(Use use) {
     Run("CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
 }
 
-/// SQLite wants to write beside a file that it only reads. Where it can't, the file has to do without its log.
+/// SQLite writes beside a file even if it only reads it. Where it can't, the file is read without its log.
 void PreferenceDatabase::OpenToRead() {
     std::string address = "file:";
     for (char letter : std::filesystem::absolute(file).string())
@@ -173,10 +173,10 @@ void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     auto run = [&](const char* sql) {
         if (result == SQLITE_OK) result = sqlite3_exec(second, sql, nullptr, nullptr, nullptr);
     };
-    // Who has read nothing yet moves nothing into the file, and SQLite calls it a success.
+    // Reads something first: a connection that hasn't moves nothing into the file, and SQLite still reports success.
     run("PRAGMA busy_timeout=2000; PRAGMA synchronous=FULL; SELECT count(*) FROM sqlite_master");
     if (result == SQLITE_OK) result = sqlite3_wal_checkpoint_v2(second, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
-    run("PRAGMA application_id=0x61736877");  // changes nothing, but a new log's first write waits for the disk: not the game's
+    run("PRAGMA application_id=0x61736877");  // changes nothing, but a new log's first write waits for the disk: so the game's won't
     sqlite3_close(second);
     if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
 }

@@ -8,7 +8,7 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-/// What is there can't be read, or isn't ours.
+/// Thrown when a file can't be read, or belongs to another program.
 struct DamagedFile : std::runtime_error {
     using runtime_error::runtime_error;
 };
@@ -24,35 +24,35 @@ public:
     using Take = std::function<void(PreferenceRow)>;
     enum class Use {
         Write,
-        Build,  // a new file, which counts once it is whole
-        Read    // it may be in use, or on a disk that can't be written
+        Build,  // a new file, of no use before it is complete
+        Read    // the file may be in use, or on a disk that can't be written
     };
 
-    /// Tells every sound row, and throws DamagedFile after them if there were others; or another error when this machine
-    /// doesn't let us.
+    /// Passes every intact row to `take`. Then throws DamagedFile if there were damaged ones; throws other errors if the system
+    /// doesn't let us open the file.
     PreferenceDatabase(std::filesystem::path file, Use, const Take&);
     ~PreferenceDatabase();
     PreferenceDatabase(const PreferenceDatabase&) = delete;
 
-    // All between Begin and End happens, or nothing does; each throws when the disk refuses.
+    // A transaction: all changes between Begin() and End() are made, or none. Each call throws if the disk refuses.
     void Begin() { Run("BEGIN IMMEDIATE"); }
     void Write(int store, std::string_view key, const PreferenceValue&);
     void DeleteAll() { Run("DELETE FROM preferences"); }
     void End(int number);
 
-    /// Waits until the disk itself has everything, in the file, and begins a new log. Any thread may call it for a file that
-    /// another one has open, which then has to wait with its changes.
+    /// Moves the log into the file, waits until the disk has it all, and begins a new log. Any thread may call it while another one has
+    /// the file open, whose changes then have to wait.
     static void Sync(const std::filesystem::path& file);
-    /// Waits for the log alone: a sixth of the work, once this run has called Sync.
+    /// Only waits until the disk has the log: a sixth of the work of Sync(), which this run must have called before.
     static void SyncLog(const std::filesystem::path& file);
-    /// A new file with these rows takes the place of the one that is there, once it is complete and on the disk.
+    /// Writes a new file with these rows, which replaces the old one once it is complete and on the disk.
     static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 
-    /// The number of the last End that has left the log for the file itself; 0 if there is none.
+    /// The number of the last commit that has got from the log into the file itself; 0 if there is none.
     static int ReadNumberWithoutLog(const std::filesystem::path& file);
-    int GetNumber() const { return number; }            // which the last End gave it
+    int GetNumber() const { return number; }            // of the last commit when it was opened
     bool IsOld() const { return isOld; }                // from before there were check sums
-    std::uint64_t GetFingerprint() const { return fingerprint; }  // of all that was read: other rows, another number
+    std::uint64_t GetFingerprint() const { return fingerprint; }  // a sum over all rows that were read, to tell files apart
 
 private:
     void Open(Use, const Take&);

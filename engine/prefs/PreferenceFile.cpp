@@ -8,7 +8,7 @@
 namespace fs = std::filesystem;
 using namespace std::chrono_literals;
 
-/// The player, or somebody who helps him, may still want it, or get something out of it.
+/// Renames a file instead of deleting it: the player may still want it, or somebody may be able to repair it.
 static void SetAside(const fs::path& file, const std::string& why, const char* what = "damaged") {
     fs::path aside = file;
     for (int i = 1; fs::exists(aside); ++i) aside = file.parent_path() / fmt::format("progress.{}-{}.db", what, i);
@@ -65,7 +65,7 @@ void PreferenceFile::Load() {
     State beside = Recognize(copy);
     DropForeignLog(beside.number, hasPowerFailed ? std::numeric_limits<int>::max() : told);
     auto damage = ReadStore(beside);
-    // The disk has each state in the file before it is copied: no file gets older than its copy by itself.
+    // The disk has each state in the file before it is copied. So if the file is older than its copy, the player has put it there.
     const std::string& secret = stores.GetSecret();
     bool isSound = !damage && !secret.empty(), isAnothers = !beside.secret.empty() && beside.secret != secret;
     if (isSound && (isAnothers || (beside.number > commitNumber && !hasPowerFailed))) TakeWhatWasPutThere(told);
@@ -75,7 +75,7 @@ void PreferenceFile::Load() {
     isLoaded = isRead = true;
 }
 
-/// What is wrong with it, if anything.
+/// Reads the file into the stores. Returns what is wrong with it, if anything.
 std::optional<std::string> PreferenceFile::ReadStore(const State& copied) {
     try {
         OpenDatabase([&](PreferenceRow row) { stores.Take(std::move(row)); });
@@ -104,21 +104,21 @@ PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
     return state;
 }
 
-/// A game that was killed leaves its log. Over a file that somebody has put there since, it would make a mixture of both.
+/// Deletes the log that a killed game has left, if the file was replaced since: SQLite would make a mixture of both.
 void PreferenceFile::DropForeignLog(int atLeast, int atMost) {
     int number = PreferenceDatabase::ReadNumberWithoutLog(store);  // 0: a new file, of which the log still has everything
-    if (number == 0 || (number >= atLeast && number - 1 <= atMost)) return;  // the last commit may not have been told any more
+    if (number == 0 || (number >= atLeast && number - 1 <= atMost)) return;  // the lock may not have got the last commit's number any more
     for (const char* ending : {"-wal", "-shm"}) fs::remove(store.string() + ending);
 }
 
-/// An older progress of the player's, or one from another computer: what it replaces he may want back.
+/// Goes on with the file that the player has put there. Sets aside what it replaces, as the player may want it back.
 void PreferenceFile::TakeWhatWasPutThere(int replaced) {
     SetAside(copy, "other progress was put in its place", "replaced");
     commitNumber = std::max(commitNumber, replaced);
     WriteAll();
 }
 
-/// The file is damaged, empty or gone, or has lost its log. The newest good state goes on; without one, what can still be read.
+/// For a file that is damaged, empty or gone, or has lost its log: goes on with the newest good state, or else with what can still be read.
 void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     bool isSound = !damage && !stores.GetSecret().empty();
     int inStore = damage ? -1 : commitNumber;
@@ -136,7 +136,7 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     }
     commitNumber = std::max(commitNumber, lock.ReadLastCommit());
     stores.KeepSecret();
-    isLoaded = isRead = true;  // whatever the disk says to the rest
+    isLoaded = isRead = true;  // even if the disk refuses what follows
     if (damage) {
         SetAside(store, *damage);
     } else if (isOlder) {
@@ -148,7 +148,7 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     WriteAll();
 }
 
-/// True if all of it is sound; else what is sound has been read.
+/// Reads a file into the stores. False if not all of it is intact: then they hold what is.
 bool PreferenceFile::ReadFrom(const fs::path& file) {
     stores = {};
     try {
@@ -161,20 +161,20 @@ bool PreferenceFile::ReadFrom(const fs::path& file) {
     }
 }
 
-/// Neither the store, which was read last, nor the copy is sound: the one that gives more.
+/// When neither the file, which was read last, nor its copy is intact: reads the one that gives more.
 void PreferenceFile::ReadRest() {
     std::size_t inStore = stores.Count();
     ReadFrom(copy);
     if (stores.Count() < inStore) ReadFrom(store);
 }
 
-/// Nothing can be kept, but the player sees how far he has got.
+/// While nothing can be saved: reads what is there, so that the player still sees the progress.
 void PreferenceFile::ReadWhatIsThere() {
     isRead = ReadFrom(store) || ReadFrom(copy) || !(fs::exists(store) || fs::exists(copy));
     stores.KeepSecret();
 }
 
-/// This run's progress is written anew, unless somebody else may have got further meanwhile.
+/// After trouble: writes all of this run's progress, unless another game may have changed the file meanwhile.
 void PreferenceFile::Reopen() {
     if (storeId && Files::GetId(store) && Files::GetId(store) != storeId) SetAside(store, "it was put there during the game", "replaced");
     bool isAnother = !isRead;
@@ -225,7 +225,7 @@ bool PreferenceFile::Commit() {
     if (trouble == Trouble::MovedOn) return false;
     if (!database) return Open();
     if (!hasChanged) return true;
-    if (Files::GetId(store) != storeId) {  // somebody has deleted it
+    if (Files::GetId(store) != storeId) {  // deleted, or replaced
         database.reset();
         return Open();
     }
@@ -269,7 +269,8 @@ void PreferenceFile::EndFrame() {
     if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground();
 }
 
-/// Once a minute the log goes into the file. The copy is made of what this run knows, so that damage on the disk can't get into it.
+/// Moves the log into the file and makes a new copy once a minute, and else only syncs the log. The copy is made from memory, so that
+/// damage on the disk can't get into it.
 void PreferenceFile::SyncInBackground() {
     lastSync = Clock::now();
     wantsSync = false;

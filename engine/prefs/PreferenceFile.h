@@ -1,9 +1,9 @@
-// Both preference stores in one file of the player's data folder, progress.db. Without a folder they live as long as the run.
+// Saves the player's progress: both preference stores, in the file progress.db of the data folder. Without a folder they last for the run.
 // Changes reach the file at the end of a frame, at most ten times a second, and the disk itself once a minute, soon after a
 // purchase, and at the end. Beside it lies the last good copy, progress.copy.db, which helps out when the file can't be read.
 // Commits are numbered: the state with the highest number wins, and the ProgressLock tells a start which one that should be.
-// Whoever puts another progress.db there gets what he put: an older one of his, or that of another computer; what it replaced
-// lies beside it as progress.replaced-1.db.
+// If the player puts another progress.db there, an older one or that of another computer, the next start takes it; what it replaced
+// is kept beside it as progress.replaced-1.db.
 #pragma once
 #include "engine/prefs/PreferenceStores.h"
 #include "engine/prefs/ProgressLock.h"
@@ -16,19 +16,19 @@ class GameClock;
 
 class PreferenceFile {
 public:
-    /// Why nothing is kept at the moment. All but MovedOn ends by itself as soon as it can.
+    /// Why progress can't be saved at the moment. All but MovedOn end by themselves when their cause is gone.
     enum class Trouble {
         None,
-        InUse,    // by another game, whose progress is shown
-        MovedOn,  // what lies there is newer than what this run knows, and only a new start can take it
-        Refused   // a full or protected disk
+        InUse,    // by another running game; this one shows the progress that it found
+        MovedOn,  // the file has newer progress than this run, and only a restart can load it
+        Refused   // by a full or protected disk
     };
-    /// What goes on in place of a state that was lost.
+    /// What the game goes on with when the latest state was lost.
     enum class Rescue {
         None,
-        Synced,  // what the disk had heard of: the latest changes at most are gone
+        Synced,  // the last state that had reached the disk: only the latest changes are gone
         Copy,    // the last good copy of a damaged file
-        Rest     // what could still be read of it
+        Rest     // what could still be read of the damaged file
     };
 
     PreferenceFile();
@@ -37,26 +37,26 @@ public:
     PreferenceStores stores;
     /// The key of a simulated game's clock, in ticks, which goes on where the latest commit left it, also after a kill.
     static constexpr const char* clockKey = "simulated_clock";
-    void (*beforeCommit)() = nullptr;  // whoever still holds something back writes it now
+    void (*beforeCommit)() = nullptr;  // called before each commit: the save service then writes what it has held back
 
-    /// Everything that changed, in one step. False, with a message, when the disk refuses: it stays to be committed.
+    /// Writes all changes to the file in one transaction. False, with an error in the log, if the disk refuses: the next one tries again.
     bool Commit();
-    /// Commits, and waits for the disk itself, so that not even a power cut takes it back.
+    /// Commits, and waits until the disk has everything, so that not even a power cut can undo it.
     bool CommitAndSync();
     void SyncSoon() { wantsSync = true; }
     bool IsSynced() const { return isSynced && (!syncing.valid() || syncing.wait_for(std::chrono::seconds(0)) == std::future_status::ready); }
     void EndFrame();
-    /// Commits, and lets nothing that comes later reach the disk, even if it refused: what lies there is for the next run.
+    /// Commits for the last time. Later changes never reach the file, even if this commit failed: the file now belongs to the next run.
     bool CommitForGood();
     bool IsOver() const { return isForGood; }
 
     Trouble GetTrouble() const { return trouble; }
-    Rescue TakeRescue() { return std::exchange(rescue, Rescue::None); }  // once, for whoever tells the player
-    /// Whether what happens now is part of the player's progress. Nobody may hand on what isn't.
+    Rescue TakeRescue() { return std::exchange(rescue, Rescue::None); }  // only once, for the message to the player
+    /// True if progress is being saved. While it isn't, none of it may go to the cloud either.
     bool IsKeeping() const { return trouble == Trouble::None && !isForGood; }
 
 private:
-    /// What a file is recognised by.
+    /// Identifies the state that a file holds.
     struct State {
         int number = 0;
         std::string secret;  // empty: there is none, or it can't be read
@@ -82,20 +82,20 @@ private:
     void SyncInBackground();
     void WaitForSync();
 
-    GameClock& clock;  // which ends after it
+    GameClock& clock;  // destroyed after this object
     std::filesystem::path folder, store, copy;
     ProgressLock lock;
     std::unique_ptr<PreferenceDatabase> database;
-    std::uint64_t storeId = 0;  // the very file: another one may lie in its place
+    std::uint64_t storeId = 0;  // of the open file: another one may have taken its place
 
     Trouble trouble = Trouble::None;
     Rescue rescue = Rescue::None;
-    bool isLoaded = false, isRead = false, isOurs = false, isForGood = false;
+    bool isLoaded = false, isRead = false, isOurs = false, isForGood = false;  // isRead: intact; isOurs: no other game has had it since
     std::uint64_t fingerprint = 0;  // of what was read
     int commitNumber = 0;           // of the latest
 
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastCommit, lastSync, lastCopy;
-    bool wantsSync = true, isSynced = false;  // a run that was killed may have left something
+    bool wantsSync = true, isSynced = false;  // at first, since a run that was killed may have left something
     std::future<void> syncing;
 };

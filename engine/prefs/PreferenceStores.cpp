@@ -19,7 +19,7 @@ bool PreferenceStores::IsSecret(const PreferenceRow& row) { return row.store == 
 
 // ---- the hidden store
 
-/// The same once more gives the text back.
+/// Scrambles a text; done twice, it gives the text back.
 std::string PreferenceStores::Hide(std::string text) const {
     for (std::size_t i = 0; i < text.size(); ++i) text[i] = char(text[i] ^ secret[i % 256]);
     return text;

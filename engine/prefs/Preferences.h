@@ -1,6 +1,6 @@
-// What outlasts a run: values by key, in two stores that know nothing of each other. A write is seen at once. It reaches
-// the disk with all others since the last commit, or none of them does: a kill at any moment leaves a state that once was
-// true. The hidden store keeps its values from a casual look.
+// What the game saves from run to run: values by key, in two separate stores. A value that is set can be read at once. It reaches
+// the disk together with all others since the last commit, or none of them does: a kill at any moment leaves a state that once
+// existed. The hidden store keeps its values from a casual look.
 #pragma once
 #include "engine/data/TextMap.h"
 #include <cstdint>
@@ -8,7 +8,7 @@
 #include <variant>
 #include <vector>
 
-/// The first is a key that was deleted.
+/// The first means that the key was deleted.
 using PreferenceValue = std::variant<std::monostate, std::int64_t, double, std::string>;
 
 class Preferences {
@@ -19,7 +19,7 @@ public:
     static Preferences& Plain();
     static Preferences& Hidden();
 
-    // The default answers for a key that is absent, or that holds another kind of value.
+    // These return `otherwise` for a key that is absent, or that holds another kind of value.
     bool GetBool(std::string_view key, bool otherwise = false) const { return GetLong(key, otherwise) != 0; }
     int GetInt(std::string_view key, int otherwise = 0) const { return int(GetLong(key, otherwise)); }
     std::int64_t GetLong(std::string_view key, std::int64_t otherwise = 0) const;
@@ -38,7 +38,7 @@ public:
     void Delete(std::string_view key) { if (Has(key)) Set(key, {}); }
     void DeleteAll();
 
-    std::map<std::string, PreferenceValue> GetAll() const;  // for whoever compares what is kept
+    std::map<std::string, PreferenceValue> GetAll() const;  // to compare states
 
 private:
     friend class PreferenceStores;

@@ -9,7 +9,7 @@
 #include <string_view>
 #include <utility>
 
-/// Another number each time the machine starts.
+/// A number that is different after each start of the machine.
 static std::uint64_t ReadMachineStart() {
     char id[36] = {};
     int handle = open("/proc/sys/kernel/random/boot_id", O_RDONLY | O_CLOEXEC);
@@ -37,7 +37,7 @@ void ProgressLock::Hold() {
     id = Files::GetId(file);
 }
 
-// ---- what the next start is told
+// ---- what the file tells the next start
 
 ProgressLock::Told ProgressLock::Read() const {
     Told told;

@@ -1,5 +1,5 @@
-// progress.lock beside a player's progress. Whoever holds it is the only game in that folder. It also tells the next start which
-// commit was the last, and whether the disk had heard of everything when the power failed.
+// The file progress.lock beside the player's progress. A game that holds it is the only one in that folder. The file also tells the next
+// start which commit was the last, and whether the disk had everything when the power failed.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -15,26 +15,26 @@ public:
     ~ProgressLock();
     ProgressLock(const ProgressLock&) = delete;
 
-    /// Throws FolderInUse while another game has it. A deleted folder takes its lock along: then this makes a new one.
+    /// Throws FolderInUse while another game has the lock. Makes a new file if the old one was deleted with its folder.
     void Hold();
 
-    int ReadLastCommit() const;    // 0: nobody has told
-    bool HasPowerFailed() const;   // before the disk had heard of all that was committed
-    void BeginCommit(int last);    // from the first change on, a power cut may cost something
+    int ReadLastCommit() const;    // 0 if unknown
+    bool HasPowerFailed() const;   // before the disk had all commits
+    void BeginCommit(int last);    // notes that a power cut can lose something from now on
     void EndCommit(int number);
-    void EndSync(int last);        // the disk itself has everything
+    void EndSync(int last);        // notes that the disk has everything
 
 private:
     struct Told {
         int number = 0, check = ~0;      // of the last commit, and its complement
-        std::uint64_t machineStart = 0;  // since which the disk is behind; 0: it has heard of everything
+        std::uint64_t machineStart = 0;  // in which the disk got behind; 0: it has everything
     };
     Told Read() const;
     void Tell(int number, bool isDiskBehind) const;
     void TellDisk(int number, bool isDiskBehind);
 
     std::filesystem::path file;
-    std::uint64_t id = 0;  // the very file: another one may lie in its place
+    std::uint64_t id = 0;  // of the file that is held: another one may have taken its place
     int handle = -1;
     std::uint64_t machineStart;
     bool isToldBehind = false;

@@ -23,7 +23,7 @@ PlayerAuthentication& PlayerAuthentication::Instance() {
 }
 
 static std::string MakePlayerId() {
-    std::random_device random;  // not the game's chance: two devices must not meet
+    std::random_device random;  // not the game's Random: two devices must never get the same id
     std::string id;
     for (int i = 0; i < 28; ++i) id += "0123456789ABCDEFGHJKMNPQRSTVWXYZ"[random() % 32];
     return id;

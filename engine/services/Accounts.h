@@ -1,5 +1,5 @@
-// Who the player is for services outside: the core that all others need, the player's account, and the sign-in of the
-// platform's game services that an account can be linked to.
+// The player's identity for outside services: the service core, which all others need; the player's account; and the sign-in to the
+// platform's game services, to which the account can be linked.
 #pragma once
 #include "engine/services/Service.h"
 
@@ -7,29 +7,29 @@ class ServiceCore {
 public:
     enum class State { NotInitialized, Initializing, Initialized };
     State GetState() const { return state; }
-    Task<> Initialize();  // also for who comes while somebody else has it begin
+    Task<> Initialize();  // a second call waits for the first
 
 private:
     State state = State::NotInitialized;
 };
 
-/// It fails with ServiceError::Authentication, AlreadyLinked or Request.
+/// The player's account. Its requests fail with ServiceError::Authentication, AlreadyLinked or Request.
 class PlayerAuthentication {
 public:
     PlayerAuthentication();
-    static PlayerAuthentication& Instance();  // throws before the core is up
+    static PlayerAuthentication& Instance();  // throws before the ServiceCore is initialized
 
     bool IsSignedIn() const { return isSignedIn; }
     std::string GetPlayerId() const { return isSignedIn ? kept.player : ""; }
-    Task<> SignInAnonymously();                // the player of the kept session, or a new one
+    Task<> SignInAnonymously();                // the player of the saved session, or a new one
     Task<> LinkWithCode(std::string code);     // codes work once
     Task<> SignInWithCode(std::string code);
-    void SignOut() { isSignedIn = false; }     // the session is kept
+    void SignOut() { isSignedIn = false; }     // the saved session stays
     void ClearSessionToken();
 
 private:
     struct Kept {
-        std::string player, linkedPlayer;  // the latter belongs to the game-services identity
+        std::string player, linkedPlayer;  // linkedPlayer: the one that is linked to the game services
         FIELDS(Kept, NoBase, player, linkedPlayer)
     };
     void SignIn(std::string player);

@@ -11,7 +11,7 @@ static const AdPosters& GetAdPosters() {
     return all.empty() ? Statics<AdPosters>() : *all.front();
 }
 
-/// Whoever plays often and briefly sees others each time.
+/// The next poster. Where a run begins depends on the time, so that a player who plays often and briefly doesn't always see the same.
 AdPoster AdMediation::TakePoster() {
     auto& posters = GetAdPosters().posters;
     if (shownPosters == 0) shownPosters = std::size_t(Time::DeviceNow().ticks / TimeSpan::FromMinutes(7).ticks);
@@ -70,7 +70,7 @@ Task<> AdMediation::Load(AdCallbacks& callbacks, std::string unit, std::string f
     PayBanner(unit);
 }
 
-/// Displayed, paid for, watched to its end or not, and hidden.
+/// Shows an ad, and raises its events: Displayed, RevenuePaid, RewardReceived if it was watched to its end, and Hidden.
 Task<> AdMediation::Show(AdCallbacks& callbacks, std::string unit, std::string placement) {
     auto record = std::make_shared<AdRecord>(
         AdRecord{.unit = unit, .placement = placement, .format = ready[unit], .revenue = GetAdPosters().revenue});
@@ -111,7 +111,7 @@ AdMediation::BannerOnScreen* AdMediation::FindBanner(const std::string& unit) {
 void AdMediation::CreateBanner(const std::string& unit, AdBannerPosition position) {
     if (!FindBanner(unit)) banners.push_back({unit, position, Color{0, 0, 0, 1}, false, {}});
 }
-/// It refreshes itself: what didn't come is asked for again.
+/// Repeats the request until the banner has an ad.
 Task<> AdMediation::LoadBanner(std::string unit) {
     constexpr double rest = 30;  // seconds
     for (;;) {
@@ -128,7 +128,7 @@ void AdMediation::ShowBanner(const std::string& unit) {
     if (auto* banner = FindBanner(unit)) banner->isVisible = true;
     PayBanner(unit);
 }
-/// One that nobody sees brings nothing.
+/// Raises RevenuePaid, once for each ad, as soon as the banner is loaded and visible.
 void AdMediation::PayBanner(const std::string& unit) {
     auto* banner = FindBanner(unit);
     if (banner && banner->isVisible && banner->record && !std::exchange(banner->isPaid, true)) Banner.RevenuePaid.Raise(unit, banner->record);

@@ -1,6 +1,6 @@
-// The mediation of ads: loads them ahead, shows them, and says what became of them. The stand-in's
-// ad is a poster that the player can close before its end. "ads.load", "ads.show" and "ads.watch" can be late, silent or
-// refused. What was watched is told after the poster; refused, it counts as closed.
+// The mediation of ads: loads them ahead, shows them, and reports what became of them. The stand-in's ad is a poster that the player can
+// close before its end. Its requests "ads.load", "ads.show" and "ads.watch" can be late, silent or refused (Services::Script).
+// "ads.watch" follows after the poster; if it is refused, the ad counts as closed before its end.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/services/Service.h"
@@ -10,7 +10,7 @@
 
 class Template;
 
-/// One ad that was shown or loaded. The same ad is the same record.
+/// One ad that was shown or loaded. All events of one showing have the same record.
 struct AdRecord {
     std::string unit, placement, network = "Ashwalk", format;
     double revenue = 0;  // US dollars
@@ -18,9 +18,9 @@ struct AdRecord {
 using AdRecordRef = std::shared_ptr<const AdRecord>;
 
 struct AdCallbacks {
-    Event<std::string, AdRecordRef> Loaded, Displayed, Hidden, Clicked, RevenuePaid;  // the ad unit first
+    Event<std::string, AdRecordRef> Loaded, Displayed, Hidden, Clicked, RevenuePaid;  // first the ad unit
     Event<std::string, AdRecordRef> RewardReceived;  // before Hidden
-    Event<std::string, std::string> LoadFailed;      // and why
+    Event<std::string, std::string> LoadFailed;      // the ad unit, and why
     Event<std::string, std::string, AdRecordRef> DisplayFailed;
 };
 
@@ -29,14 +29,14 @@ enum class AdBannerPosition { TopCenter, BottomCenter };
 struct AdPoster {
     IconWord icon;
     LocalizedString title, text;
-    AssetWord<Template> figure;        // it stands in the picture
+    AssetWord<Template> figure;        // the template that stands in the picture
     SurfaceWord ground = "emberStep";  // behind it
     FIELDS(AdPoster, NoBase, icon, title, text, figure, ground)
 };
 
 class AdPosters : public ConfigAsset {
 public:
-    std::vector<AdPoster> posters;  // one after the other
+    std::vector<AdPoster> posters;  // shown in turn
     float watchSeconds = 5;
     double revenue = 0.01;
     FIELDS(AdPosters, ConfigAsset, posters, watchSeconds, revenue)
@@ -57,10 +57,10 @@ public:
     bool IsReady(const std::string& unit) const { return ready.contains(unit); }
     Task<> ShowRewarded(std::string unit, std::string placement) { return Show(Rewarded, std::move(unit), std::move(placement)); }
     Task<> ShowInterstitial(std::string unit, std::string placement) { return Show(Interstitial, std::move(unit), std::move(placement)); }
-    bool IsOnScreen() const { return isOnScreen; }      // one covers the game now
-    void Click();                                       // the player touches the ad that he sees
-    Task<bool> WatchPoster(float seconds);              // whether it was seen to its end
-    void Withdraw() { withdrawnShows = begunShows; }    // what hasn't come onto the screen yet stays away
+    bool IsOnScreen() const { return isOnScreen; }      // an ad covers the game now
+    void Click();                                       // the player has touched the visible ad
+    Task<bool> WatchPoster(float seconds);              // true if the player has seen it to its end
+    void Withdraw() { withdrawnShows = begunShows; }    // cancels ads that aren't on the screen yet
 
     void CreateBanner(const std::string& unit, AdBannerPosition);
     void SetBannerBackground(const std::string& unit, Color);
@@ -71,7 +71,7 @@ public:
     void StopBannerRefresh(const std::string&) {}
     void DestroyBanner(const std::string& unit);
 
-    struct BannerOnScreen {  // for whoever draws them
+    struct BannerOnScreen {  // for BannerView
         std::string unit;
         AdBannerPosition position;
         Color background;
@@ -92,9 +92,9 @@ private:
 
     bool isInitialized = false, isOnScreen = false;
     int begunShows = 0, withdrawnShows = 0;
-    AdRecordRef shown;  // that covers the game
+    AdRecordRef shown;  // the ad that covers the game
     std::size_t shownPosters = 0;
-    std::set<std::string> disliked;  // closed before their end: who allows it doesn't see them again
+    std::set<std::string> disliked;  // closed before their end: not shown again if the player allows suited ads
     std::map<std::string, std::string> ready;  // units with an ad, and its format
     std::vector<BannerOnScreen> banners;
 };

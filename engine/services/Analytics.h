@@ -1,4 +1,4 @@
-// Services that are only told what happens in the game. The stand-ins keep it in Reports, where it can be read.
+// Analytics: services that are only told what happens in the game. The stand-ins add it to Reports, where it can be read.
 #pragma once
 #include "engine/services/Service.h"
 
@@ -11,7 +11,7 @@ NAMES(ResourceFlow, Source, Sink)
 NAMES(AdAction, Clicked, Show, FailedShow, RewardReceived, Request, Loaded)
 NAMES(AdType, Video, RewardedVideo, Playable, Interstitial, OfferWall, Banner)
 
-/// Events that designers define. Reports "design": their names are the events'.
+/// Events that designers define. They go to Reports as "design", under their own names.
 class DesignEvents {
 public:
     std::vector<std::string> resourceCurrencies, resourceItemTypes;  // those it accepts
@@ -37,10 +37,10 @@ private:
     bool isInitialized = false;
 };
 
-/// Collects events, and properties of the player that go with all that follow. Reports "collector".
+/// Collects events, and properties of the player that hold for all later events. They go to Reports as "collector".
 class EventCollector {
 public:
-    /// Ready is called before it returns. Without an address and a key the collector stays off, unless reports are written anyway.
+    /// Calls `ready` before it returns. Doesn't call it without an address and a key, unless "--reports" writes the reports to a file.
     void Initialize(const std::string& endpoint, const std::string& apiKey, const std::function<void()>& ready);
     void Record(const std::string& name, const ReportValues&);
     void SetCommonProperties(const ReportValues&);  // reports those that changed, as "common properties"
@@ -49,7 +49,7 @@ private:
     ReportValues common;
 };
 
-/// Learns where players came from. Reports "attribution".
+/// Finds out which ad or link has brought the player to the game. Its events go to Reports as "attribution".
 class Attribution {
 public:
     using Attributes = OrderedMap<std::string, std::string>;
@@ -61,7 +61,7 @@ public:
     std::function<void(const Attributes&)> onInstallAttribution;    // of this device; one handler
     std::function<void(const std::string& link)> onDeferredDeepLink;
 
-    Task<> Initialize();  // then it tells both, where content or a test gives them
+    Task<> Initialize();  // then calls both handlers, if InstallSettings has values for them
     bool IsInitialized() const { return isInitialized; }
     void SetCustomUserId(std::string id) { userId = std::move(id); }
     const std::string& GetCustomUserId() const { return userId; }
@@ -75,7 +75,7 @@ private:
     bool isInitialized = false;
 };
 
-/// What the stand-ins know of this install.
+/// What the stand-ins for attribution and design events answer.
 class InstallSettings : public ConfigAsset {
 public:
     OrderedMap<std::string, std::string> attribution;

@@ -12,7 +12,7 @@ std::string CloudStore::GetPlayer() {
     return account.GetPlayerId();
 }
 
-/// Nothing has changed until it is kept.
+/// Changes the values of the signed-in player. If they can't be saved it throws, and nothing has changed.
 void CloudStore::Change(const std::function<void(Values&)>& change) {
     auto changed = players;
     change(changed[GetPlayer()]);

@@ -1,5 +1,5 @@
-// A key-value store of the signed-in player outside this device. The stand-in keeps it in a file of its own, so that it
-// survives when the game's data are deleted but for that file.
+// Cloud saves: a key-value store of the signed-in player outside of this device. The stand-in keeps it in a file of its own,
+// services/cloud.json in the data folder, so that it survives when all other data is deleted.
 #pragma once
 #include "engine/services/Service.h"
 

@@ -10,7 +10,7 @@ static const ConsentSettings& GetConsentSettings() {
     return all.empty() ? Statics<ConsentSettings>() : *all.front();
 }
 
-/// Where nobody sits before the screen, no law protects him.
+/// Without a player before the screen, as in a headless run, nobody must be asked.
 static bool IsConsentRequired() { return GetConsentSettings().isRequired && ServicePrompts::IsPlayerThere(); }
 
 static Task<> AskConsentService(std::string request) {
@@ -40,7 +40,7 @@ Task<> ConsentService::LoadForm() { co_await AskConsentService("consent.load"); 
 Task<> ConsentService::AskForChoice(std::string title, std::string text, std::string button) {
     co_await AskConsentService("consent.show");
     co_await ShowConsentPrompt(title, text, button);
-    answer.isGiven = true;  // an answer, whichever it was
+    answer.isGiven = true;  // whatever the player chose
     status = ConsentStatus::Obtained;
     Services::Keep("consent", answer);
 }

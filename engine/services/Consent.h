@@ -1,5 +1,5 @@
-// Whether the player must be asked before ads may use his data, and what he answered. The stand-in asks where
-// content/services says that his region requires it.
+// The player's consent to the use of personal data by ads: whether it is required, and what the player has answered. The stand-in asks if
+// content/services says that the player's region requires it.
 #pragma once
 #include "engine/services/Service.h"
 
@@ -9,7 +9,7 @@ enum class PrivacyOptionsStatus { Unknown, NotRequired, Required };
 class ConsentSettings : public ConfigAsset {
 public:
     bool isRequired = false;
-    float answerSeconds = 0.8f;  // then a request has failed: who is offline must get into the game, too
+    float answerSeconds = 0.8f;  // after which a request fails: players who are offline must get into the game, too
     FIELDS(ConsentSettings, ConfigAsset, isRequired, answerSeconds)
 };
 
@@ -28,15 +28,15 @@ public:
     PrivacyOptionsStatus GetPrivacyOptionsStatus() const;
     Task<> LoadForm();
     Task<> ShowForm();            // ends when it was dismissed
-    Task<> ShowPrivacyOptions();  // the same, for who wants to change his answer
+    Task<> ShowPrivacyOptions();  // the same, to change the answer
     bool CanRequestAds() const { return status == ConsentStatus::NotRequired || status == ConsentStatus::Obtained; }
 
     /// The terms and conditions, once, for players who need no consent form. Ends when they were read.
     Task<> ShowTerms();
 
-    void AnswerForPlayer() { answer.isGiven = true; }  // in this run
+    void AnswerForPlayer() { answer.isGiven = true; }  // for this run only
 
-    // For whoever draws the form.
+    // For ConsentView.
     bool HasAnswered() const { return answer.isGiven; }
     bool AllowsSuitedAds() const { return answer.allowsSuitedAds; }
     void AllowSuitedAds(bool isAllowed) { answer.allowsSuitedAds = isAllowed; }

@@ -1,4 +1,4 @@
-// Short vibrations of the device. Where there is no motor for it nothing is felt, but they are counted.
+// Short vibrations of the device. The stand-in has no motor, and only counts them.
 #pragma once
 #include "engine/data/Fields.h"
 

@@ -25,7 +25,7 @@ void LocalNotifications::Cancel(int id) {
     if (std::erase_if(kept.pending, [&](auto& one) { return one.id == id; })) Keep();
 }
 
-/// It works also when none waits: those that were shown end here.
+/// Saves even if none is pending: the file still has those that the device has shown since the last run.
 void LocalNotifications::CancelAll() {
     kept.pending.clear();
     Keep();

@@ -1,5 +1,5 @@
-// Notices that the device shows while the game is not running, and the player's permission for them. The stand-in stores them.
-// Those whose time came meanwhile are listed at the next start, and the player may open the game from one: NoticesView.
+// Notifications that the device shows while the game is not running, and the player's permission for them. The stand-in stores them.
+// Those whose time came meanwhile are listed at the next start, and the player may open the game from one (NoticesView).
 #pragma once
 #include "engine/services/Service.h"
 #include "engine/time/DateTime.h"
@@ -66,7 +66,7 @@ public:
     bool AreNotificationsEnabled() const { return isGranted; }
     Task<> Request();
     Task<> OpenSettings();
-    bool IsAsking() const { return isAsking; }  // he hasn't answered yet, whatever the window's focus says
+    bool IsAsking() const { return isAsking; }  // the player hasn't answered yet, whatever the window's focus says
 
 private:
     Task<> Ask(std::string request, std::string question);

@@ -14,7 +14,7 @@ struct PromptOnScreen {
 };
 }  // namespace
 
-/// What is shown covers the game, also for the scripted player.
+/// Makes the view in a headless run, too, so that prompts also cover the game for the scripted player.
 void ServicePrompts::Prepare() {
     if (Statics<PromptOnScreen>().drawers > 0) return;
     if (auto* view = Statics<Content>().Find<Template>("ServicePrompt")) TheWorld().Keep(view->Instantiate());

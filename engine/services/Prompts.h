@@ -1,5 +1,5 @@
 // What a service shows over the whole game until the player answers: an ad, the store's question, a consent form. The
-// template "ServicePrompt" draws it. Headless it answers itself after a moment, as if the player had agreed.
+// template "ServicePrompt" draws it. In a headless run it answers itself after a moment, as if the player had agreed.
 #pragma once
 #include "engine/services/Service.h"
 
@@ -17,22 +17,22 @@ struct ServicePrompt {
 class ServicePrompts {
 public:
     static constexpr int ranOut = -1;
-    /// The number of the button, or ranOut. One prompt after the other.
+    /// Shows a prompt, after those that came before it. Returns the number of the chosen button, or ranOut.
     static Task<int> Ask(ServicePrompt prompt);
 
-    static void Prepare();  // so that the first one comes at once
+    static void Prepare();  // makes the view, so that the first prompt appears at once
 
-    /// Headless there is nobody, unless a test says that its finger will answer.
+    /// False in a simulated run, unless a test has called SetPlayerThere() to answer prompts by touch.
     static bool IsPlayerThere();
     static void SetPlayerThere();
 
-    /// The true time of this frame, in seconds, in which the player could touch the game: none while one of these lies over it.
-    /// Whatever ends by itself when he does nothing counts it.
+    /// The real seconds of this frame in which the player could use the game: 0 while a prompt covers it.
+    /// For timers that run out when the player does nothing.
     static float GetTimeToAct();
 
-    // For whoever draws it.
+    // For PromptView.
     static const ServicePrompt* GetShown();
-    static int GetNumber();  // each prompt has another
+    static int GetNumber();  // different for each prompt
     static double GetSecondsLeft();
     static void Choose(int button);
     static void SetDrawn(bool isDrawn);

@@ -11,7 +11,7 @@ struct RemoteValue {
     RemoteSource source = RemoteSource::Static;
 
     double GetNumber() const;  // throws for what is no number
-    bool GetBool() const;      // "1", "true", "t", "yes", "y" and "on", in any case of letters
+    bool GetBool() const;      // "1", "true", "t", "yes", "y" and "on", in upper or lower case
 };
 
 class RemoteValues : public ConfigAsset {
@@ -29,7 +29,7 @@ public:
     void SetUserId(std::string id) { userId = std::move(id); }
     void SetCrashUserId(std::string) {}
     void SetUserProperty(const std::string& name, std::string value);
-    void LogEvent(const std::string& name, const ReportValues& = {});  // Reports "suite"
+    void LogEvent(const std::string& name, const ReportValues& = {});  // goes to Reports as "suite"
 
     Event<std::string> OnMessageReceived;
 

@@ -1,5 +1,5 @@
-// What the game reports to services that only listen: a name, and values in their order. The stand-ins send it nowhere. With
-// "--reports" the program writes it into reports.jsonl in the data folder, a line each:
+// What the game reports to analytics services: a name, and values in their order. The stand-ins send nothing. With
+// "--reports" the program writes the reports into reports.jsonl in the data folder, a line each:
 //   {"at":"2026-01-05T08:01:30","to":"collector","report":"level_end","level":3,"result":"win"}
 #pragma once
 #include "engine/data/Fields.h"
@@ -24,7 +24,7 @@ public:
     static const std::deque<Report>& GetAll();
     static const Report* Find(std::string_view name);  // the latest of that name
 
-    static void WriteTo(const std::string& folder);  // from now on, after what is there
+    static void WriteTo(const std::string& folder);  // appends all later reports to the file there
     static bool AreWritten();
 
     static std::string ToText(const ReportValues&);  // as JSON, and back

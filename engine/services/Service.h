@@ -1,5 +1,5 @@
-// What the stand-ins for outside services have in common. Each is the running game's one, Statics<CloudStore>(), and
-// answers in a later frame, on the main thread. How it answers is data: content/services/replies.json, or a test says
+// What the local stand-ins for outside services (store, ads, cloud and so on) have in common. Each has one instance, Statics<CloudStore>(),
+// and answers in a later frame, on the main thread. How it answers is set by content/services/replies.json, or by a test:
 //   Services::Script({.to = "cloud.save", .failure = ServiceError::Request, .times = 2});
 // "to" may name one request or all of a service, "cloud".
 #pragma once
@@ -23,7 +23,7 @@ struct ServiceReply {
     bool isSilent = false;  // no answer ever comes
     ServiceError failure = ServiceError::None;
     std::string message;
-    int times = -1;         // so many requests, and then as usual; -1: all
+    int times = -1;         // for so many requests, and then they succeed again; -1: for all
     FIELDS(ServiceReply, NoBase, to, delaySeconds, isSilent, failure, message, times)
 };
 
@@ -35,16 +35,16 @@ public:
 
 class Services {
 public:
-    /// Every stand-in awaits it before it does what it was asked: the answer's delay, its failure, or its absence.
+    /// Each stand-in awaits this before it does what was requested. It waits for the reply's delay, throws its failure, or never ends.
     static Task<> Reply(std::string to);
-    static void Script(ServiceReply);  // it takes the place of an earlier one for the same requests
+    static void Script(ServiceReply);  // for tests; replaces an earlier one with the same "to"
 
-    // What a stand-in remembers over a restart: a file of its own in the data folder.
+    // What a stand-in remembers over a restart is in a file of its own in the data folder.
     template <class T> static void Read(std::string_view file, T& record);
-    /// False when the disk refuses: an outside service would not have answered either.
+    /// Saves the record. False when the disk refuses: the stand-in should then fail as an outside service would.
     template <class T> static bool Keep(std::string_view file, const T& record) { return KeepFile(file, Write(record)); }
 
-    // What travels as JSON. Unknown keys are passed over; a text that is no JSON throws a JsonError.
+    // Records as JSON, and back. Unknown keys are skipped; a text that is no JSON throws a JsonError.
     template <class T> static std::string Write(const T& record) { return Save(record, NoNames()); }
     template <class T> static T Parse(std::string_view what, std::string text);
 
@@ -62,7 +62,7 @@ void Services::Read(std::string_view file, T& record) {
     try {
         record = Parse<T>(file, std::move(text));
     } catch (const JsonError& why) {
-        SetAside(file, why);  // the service begins anew
+        SetAside(file, why);  // the service begins without a record
     }
 }
 template <class T>

@@ -19,7 +19,7 @@ Task<> ReviewService::LaunchReviewFlow(std::string) {
     Reports::Add({"device", "review", values});
 }
 
-/// False: the device has no program for mail. One that is still busy after a moment has taken it.
+/// Opens the mail program. False if the device has none; if it hasn't answered after 3 s, that counts as success.
 static Task<bool> OpenMail(std::string mail) {
     if (Statics<GameClock>().IsSimulated()) co_return true;
     char opener[] = "xdg-open", *words[] = {opener, mail.data(), nullptr};

@@ -1,5 +1,5 @@
-// Ways out of the game: a rating in the store, the share sheet, a page in the browser. What went out is in Reports
-// "device".
+// What leads out of the game: a rating in the store, the share sheet, a page in the browser, the clipboard. Each use goes to Reports
+// as "device".
 #pragma once
 #include "engine/services/Service.h"
 
@@ -13,8 +13,8 @@ public:
 struct ShareSheet {
     std::string recipient, subject, text;
     std::vector<std::string> attachments, preferredTargets;
-    /// Ends when the sheet was closed: the target that was chosen, or none. The stand-in only knows the mail program, which gets the
-    /// text; attachments are the player's to add.
+    /// Ends when the sheet was closed, and returns the chosen target, or none. The stand-in only knows the mail program, which gets the
+    /// text; the player has to add the attachments.
     Task<std::optional<std::string>> Open() const;
 };
 

@@ -7,7 +7,7 @@ REGISTER(StorePrice);
 
 static StoreProduct Offer(const ProductRequest& request, const StorePrice* price) {
     StoreProduct product{.id = request.id, .type = request.type};
-    double amount = price ? price->price : 4.99;  // one that nobody has priced yet
+    double amount = price ? price->price : 4.99;  // for a product without a StorePrice
     if (price) {
         product.title = price->title;
         product.currency = price->currency;
@@ -51,7 +51,7 @@ PurchaseStore::Purchase* PurchaseStore::FindPurchase(std::string_view id) {
     return found == kept.purchases.end() ? nullptr : &*found;
 }
 
-/// Whoever owns a product has its receipt, also after a restart.
+/// Gives each owned product its receipt, also after a restart.
 void PurchaseStore::ShowReceipts() {
     for (auto& product : products) {
         Purchase* purchase = FindPurchase(product.id);
@@ -62,7 +62,7 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
-/// Nobody pays for what is on its way, for what he has, nor for what he has no use for.
+/// Why a product can't be bought: it is unknown, pending, owned already or of no use to the player. Nothing if it can.
 std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
     const StoreProduct* product = Find(id);
     const Purchase* purchase = FindPurchase(id);
@@ -87,7 +87,7 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     int &asked = questions[{id, note}], before = asked;
     try {
         co_await Services::Reply("store.buy");
-        if (asked != before) co_return;  // by an earlier order of the same
+        if (asked != before) co_return;  // an earlier order of the same has asked already
         if (auto why = WhyNot(id)) co_return fail(*why);
         ++asked;
         isBought = co_await ServicePrompts::Ask(question) == 0;
@@ -101,13 +101,13 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
     Deliver(id);
 }
 
-/// A purchase is kept before it is delivered: a crash in between costs the player nothing.
+/// Saves a purchase before it is delivered: a crash in between costs the player nothing.
 bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     double days = price ? double(price->subscriptionDays) : 7;
     Kept before = kept;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
-    std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // another device makes others
+    std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // other devices make others
     kept.purchases.push_back({id, number, (Time::DeviceNow() + TimeSpan::FromDays(days)).ticks, true, std::move(note)});
     bool isKept = Services::Keep("store", kept);
     if (!isKept) kept = std::move(before);

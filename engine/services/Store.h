@@ -24,7 +24,7 @@ struct StoreProduct {
     std::int64_t priceMicros = 0;                    // 4,990,000
     std::vector<ProductPayout> payouts;
     std::string receipt, transactionId;              // empty while it is not owned
-    std::vector<int> note;                           // what the game wrote on its order
+    std::vector<int> note;                           // what the game passed to Buy()
     bool HasReceipt() const { return !receipt.empty(); }
     double GetPrice() const { return double(priceMicros) / 1e6; }
 };
@@ -34,14 +34,14 @@ struct ProductRequest {
     ProductType type = ProductType::Consumable;
 };
 
-/// Told in a later frame. Whoever starts the store gives it one.
+/// The handlers that are passed to PurchaseStore::Start(). They are called in a later frame.
 struct StoreListener {
     std::function<void()> onInitialized;
     std::function<void(std::string reason, std::string message)> onInitializeFailed;
-    /// Pending: the store keeps the purchase, and delivers it again at the next start or after Confirm.
+    /// If it returns Pending, the store keeps the purchase, and delivers it again at each start until Confirm() is called.
     std::function<PurchaseResult(const StoreProduct&)> onPurchase;
     std::function<void(const StoreProduct&, PurchaseFailureReason)> onPurchaseFailed;
-    std::function<bool(const std::string& id)> isOfUse;  // asked before anybody pays: an earlier purchase may have arrived
+    std::function<bool(const std::string& id)> isOfUse;  // asked before the player pays: an earlier purchase may have made it useless
 };
 
 class StorePrice : public ConfigAsset {  // its name is the product's id
@@ -60,9 +60,9 @@ public:
 
     Task<> Start(std::vector<ProductRequest> catalogue, StoreListener listener);
     const StoreProduct* FindProduct(std::string_view id) const;
-    /// The note comes back with the product. Who orders the same again before the store has answered is asked to pay once.
+    /// `note` comes back with the product. If the same is ordered again before the store has answered, the player is only asked once.
     Task<> Buy(std::string id, std::vector<int> note = {});
-    void Confirm(const std::string& id);  // a pending purchase has been granted
+    void Confirm(const std::string& id);  // call it when a pending purchase has been granted
     SubscriptionState GetSubscription(const std::string& id) const;
 
 private:
@@ -88,5 +88,5 @@ private:
     StoreListener listener;
     std::vector<StoreProduct> products;
     Kept kept;
-    std::map<std::pair<std::string, std::vector<int>>, int> questions;  // how often he was asked to pay for it
+    std::map<std::pair<std::string, std::vector<int>>, int> questions;  // how often the player was asked to pay for an id and note
 };

@@ -1,10 +1,10 @@
-// What a designer wired to a moment ("onClick": [{"call": "Popup.Open"}]), and what code added to it. As with an Event, one that
-// throws is logged, and takes nothing from the others nor from whoever invokes the list.
+// A list of calls that designers wire in data, "onClick": [{"call": "Popup.Open"}], and to which code can add handlers. As with an
+// Event, a call that throws is logged, and neither stops the others nor reaches the code that invokes the list.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/shared/Event.h"
 
-void InvokeEach(std::vector<Call> calls, Argument* given, std::size_t count);  // a copy: a call may wire its list anew
+void InvokeEach(std::vector<Call> calls, Argument* given, std::size_t count);  // takes a copy, since a call may rewire its own list
 
 template <class... Args>
 class CallList {
@@ -20,7 +20,7 @@ private:
     Event<Args...> handlers;
 };
 
-/// One that leads on: who wires nothing to it hears so from the content check.
+/// A list that data must fill, because the game can't go on without its calls: the content check reports an empty one.
 template <class... Args> struct Needed<CallList<Args...>> : CallList<Args...> {};
 
 #include "engine/data/Registry.h"

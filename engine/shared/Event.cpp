@@ -14,7 +14,7 @@ AnyHandler::~AnyHandler() = default;
 
 void AnyHandler::SetReceiver(const Object* to) {
     who = to->id;
-    receiver = const_cast<Object*>(to);  // its own operation is called only as it was given
+    receiver = const_cast<Object*>(to);  // safe: only the method that was given with it is called
 }
 
 std::string AnyHandler::Describe() const { return IsAlive() ? receiver->Describe() : "somebody who is gone"; }
@@ -54,7 +54,7 @@ void HandlerList::Release(List* list) {
     if (list && --list->users == 0) delete list;
 }
 
-/// Every change begins with it: those whose receiver is gone leave, and a list that a raise is walking stays as it is.
+/// Called before every change. Copies the list if a raise is walking it, as that must not change; else drops handlers without receiver.
 void HandlerList::Own() {
     if (list && list->users == 1) {
         std::erase_if(list->handlers, [](auto& handler) { return !handler.IsAlive(); });

@@ -1,6 +1,6 @@
-// Events between objects, in code: handlers belong to a receiver and one of its operations, so that whoever unregisters
-// only names them again. A registration ends by itself when its receiver is gone. Who only listens takes nothing from whoever
-// raised the event: a handler that throws is logged with its receiver's name, and the others hear of it all the same.
+// Events between objects, in code. A handler is a receiver and one of its methods, so Unregister() takes the same two arguments.
+// A registration ends by itself when its receiver is destroyed. A handler that throws is logged with its receiver's name: the others
+// are called all the same, and the code that raised the event doesn't notice.
 #pragma once
 #include "engine/object/Ref.h"
 #include <array>
@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-/// What all handlers are, whatever values they take: so a list of them is the same code for every event.
+/// The part of a handler that doesn't depend on the event's values, so that all events can share the code of HandlerList.
 class AnyHandler {
 public:
     AnyHandler() = default;
@@ -26,7 +26,7 @@ public:
 protected:
     void SetReceiver(const Object*);
 
-    using AnyCall = void (*)();  // really one with a handler and its values
+    using AnyCall = void (*)();  // really a Handler<Args...>::Call
 
     AnyCall call = nullptr;
     ObjectId who;
@@ -40,7 +40,7 @@ class Handler : public AnyHandler {
 public:
     Handler() = default;
 
-    /// An operation that takes the event's values.
+    /// A method that takes the event's values.
     template <class T, class Owner, class Result, class... Taken>
         requires requires(T& receiver, Result (Owner::*does)(Taken...), const Args&... args) { (receiver.*does)(args...); }
     Handler(T* receiver, Result (Owner::*does)(Taken...)) {
@@ -54,7 +54,7 @@ public:
             (static_cast<T*>(self.receiver)->*does)(args...);
         });
     }
-    /// Any function. It ends with its owner, and is equal only to copies of itself.
+    /// Any function. It is no longer called once its owner is destroyed, and is equal only to copies of itself.
     template <class Function>
         requires requires(Function& does, const Args&... args) { does(args...); }
     Handler(const Object* owner, Function does) {
@@ -63,7 +63,7 @@ public:
         SetCall([](const Handler& self, const Args&... args) { (*static_cast<Function*>(self.function.get()))(args...); });
     }
 
-    Handler(class Argument&) = delete;  // data call an operation without its handler
+    Handler(class Argument&) = delete;  // data has no handlers: it calls an operation without that argument
 
     void operator()(const Args&... args) const { reinterpret_cast<Call>(call)(*this, args...); }
 
@@ -84,7 +84,7 @@ public:
     void Clear();
     bool IsEmpty() const { return !list || list->handlers.empty(); }
 
-    /// Tells all of them, with the values that they take.
+    /// Calls all handlers with these values.
     template <class... Args>
     void Call(const Args&... args) const {
         if (!list) return;
@@ -93,14 +93,14 @@ public:
     }
 
 private:
-    /// Tells all who live, and logs whoever throws. The same code for every event.
+    /// Calls the handlers whose receivers are alive, and logs those that throw.
     void TellEach(void* tell, void (*call)(void* tell, const AnyHandler&)) const;
 
     struct List {
         std::vector<AnyHandler> handlers;
         int users = 1;
     };
-    struct Walk {  // keeps the list over handlers that register, reset, or destroy this very event
+    struct Walk {  // keeps the list while handlers register, reset, or destroy this very event
         List* list;
         explicit Walk(List* list) : list(list) { ++list->users; }
         ~Walk() { Release(list); }
@@ -135,7 +135,7 @@ public:
 
     void Raise(const Args&... args) const {
         typed.Call(args...);
-        plain.Call();  // read only now: a typed handler may have changed it
+        plain.Call();  // a typed handler may have changed this list
     }
     void RaisePlain() const { plain.Call(); }
     void Reset() { typed.Clear(); plain.Clear(); }

@@ -1,11 +1,11 @@
-// For who listens only for a while, or may come by twice: one line says where it begins, and where it ends.
+// Registers and unregisters a handler by the same line, for objects that listen only for a while:
 //
 //     void Hero::OnEnable() { Listen(true); }
 //     void Hero::OnDisable() { Listen(false); }
 //     void Hero::Listen(bool isOn) { Hear(TheBattle().feverActive->onChange, isOn, this, &Hero::ApplyFever); }
 #pragma once
 
-/// The source is an event, or a reference to one that designers may leave out. Who hears it already isn't told twice.
+/// The source is an event, or a reference to one, which may be empty. Registering twice has no effect.
 template <class Source, class T, class Does>
 void Hear(Source& source, bool isOn, T* receiver, Does does) {
     if constexpr (requires { source->Unregister(receiver, does); }) {

@@ -1,5 +1,5 @@
-// How often somebody began to listen to an event, and how often he stopped, in this process. Whoever forgets to stop, or begins twice,
-// shows here long before it is felt.
+// Counts how many handlers were registered with events and how many unregistered, in this process. Code that forgets to unregister, or
+// registers twice, shows here long before the player notices.
 #pragma once
 
 struct ListenerCount {

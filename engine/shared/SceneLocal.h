@@ -1,4 +1,4 @@
-// Variables and events that belong to one object of a scene, and end with it. Others name them by their path.
+// Shared variables and events as components: they belong to one object of a scene, and end with it. Data refers to them by their path.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -16,7 +16,7 @@ public:
     OPERATIONS(SharedVariableInstance, SetValue)
 };
 
-/// A step of the start-up has ended: the loading screen waits until all of its flags are true.
+/// True when a step of the start-up is done. The loading screen waits until all of its flags are true.
 using DoneFlag = SharedVariableInstance<bool>;
 
 template <class... Args>

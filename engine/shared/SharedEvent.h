@@ -1,4 +1,4 @@
-// A named event that designers wire components together with.
+// An event as an asset, by whose name designers connect components that don't know each other.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
@@ -7,14 +7,14 @@
 
 class SceneObject;
 
-/// Any event, whatever it carries: one can listen for the raise alone.
+/// The base of events with any values, for listeners that only want to know that it was raised.
 class SharedEventBase : public ConfigAsset {
 public:
     virtual void RegisterPlain(Handler<>) = 0;
     virtual void UnregisterPlain(const Handler<>&) = 0;
-    virtual void RaisePlain() = 0;  // reaches only those who take no values
+    virtual void RaisePlain() = 0;  // if the event has values, only reaches handlers that take none
 
-    int replayCount = 0;  // so many of the latest raises are told to each new listener
+    int replayCount = 0;  // how many of the latest raises each new listener gets at once
     FIELDS(SharedEventBase, ConfigAsset, replayCount)
 
 protected:
@@ -60,7 +60,7 @@ private:
     Event<Args...> event;
 };
 
-/// Raises an event that designers may have left out.
+/// Raises an event that data may have left out.
 template <class Event, class... Values>
 void RaiseIfSet(const Ref<Event>& event, const Values&... values) {
     if (event) event->Raise(values...);

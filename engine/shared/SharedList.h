@@ -1,4 +1,4 @@
-// A list that everybody may watch: the names of completed tutorials, the weapons that are for sale.
+// A list as an asset, which tells its listeners of every change: the names of completed tutorials, the weapons that are for sale.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include <algorithm>
@@ -6,7 +6,7 @@
 template <class T>
 class SharedList : public SharedVariable<std::vector<T>> {
 public:
-    Event<T> onAdd, onRemove;  // each item; onChange comes after it
+    Event<T> onAdd, onRemove;  // raised for each item, before onChange
 
     const std::vector<T>& GetItems() const { return this->value; }
     bool Contains(const T& item) const { return std::ranges::find(this->value, item) != this->value.end(); }

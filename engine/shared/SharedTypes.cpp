@@ -36,7 +36,7 @@ REGISTER_AS(SharedEvent<Vector2>, SharedVector2Event);
 REGISTER_AS(SharedEvent<Vector3>, SharedVector3Event);
 REGISTER_AS(SharedEvent<Ref<SceneObject>>, SharedSceneObjectEvent);
 
-// What a field takes that can be any of the above.
+// Interfaces, for fields that take a variable, a constant or a scene's own variable.
 REGISTER_AS(SharedValue<bool>, BoolValue);
 REGISTER_AS(SharedValue<int>, IntValue);
 REGISTER_AS(SharedValue<float>, FloatValue);

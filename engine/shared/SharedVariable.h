@@ -1,4 +1,4 @@
-// A value that everybody may watch: an asset, so that designers wire components together through it.
+// A value as an asset, which tells its listeners of every change. Designers connect components through it that don't know each other.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
@@ -6,7 +6,7 @@
 
 class SceneObject;
 
-/// Whatever has a value of that type: a variable, a constant, or a scene's own variable. A field may take any of them.
+/// The interface of all that has a value of this type: a variable, a constant, or a scene's own variable. A field may take any of them.
 template <class T>
 class SharedValue {
 public:
@@ -16,7 +16,7 @@ protected:
     ~SharedValue() = default;
 };
 
-/// What all variables share, whatever their type: listeners that only want to know that something changed.
+/// The base of variables of any type, for listeners that only want to know that the value has changed.
 class SharedVariableBase : public ConfigAsset {
 public:
     virtual void RegisterChange(Handler<>) = 0;
@@ -50,7 +50,7 @@ protected:
     T previous{};
 };
 
-/// A value that only designers set.
+/// A value that only data sets.
 template <class T>
 class SharedConstant : public ConfigAsset, public SharedValue<T> {
 public:
@@ -59,7 +59,7 @@ public:
     FIELDS(SharedConstant, ConfigAsset, value)
 };
 
-// For variables that designers may leave out. RaiseIfSet does the same for events.
+// For variables that data may leave out. RaiseIfSet does the same for events.
 template <class Variable, class... Values>
 void SetIfSet(const Ref<Variable>& variable, Values&&... values) {
     if (variable) variable->SetValue(std::forward<Values>(values)...);

@@ -37,7 +37,7 @@ struct Running {
 };
 }  // namespace
 
-/// Whoever played an earlier one is told what is new: content/ui/popups/texts.json has the notes.
+/// Players of an earlier version are told what is new: content/ui/popups/texts.json has the notes.
 constinit const std::string_view Application::version = "1.3.0";
 
 Application& Application::Get() { return *Statics<Running>().application; }
@@ -46,15 +46,15 @@ static constexpr const char* aheadKey = "clock_ahead";
 
 Application::Application(ApplicationOptions given) : options(std::move(given)) {
     Statics<Running>().application = this;
-    auto& kept = Statics<PreferenceFile>().stores.plain;  // made first: it ends after all that writes into it
-    // Simulated time goes on where these data were left: else all their timers would lie in the future.
+    auto& kept = Statics<PreferenceFile>().stores.plain;  // made first, so that it ends after everything that writes into it
+    // Simulated time goes on where the player's data ended: else all timers in them would lie in the future.
     if (options.simulated) Statics<GameClock>().Simulate(std::max(*options.simulated, DateTime{kept.GetLong(PreferenceFile::clockKey)}));
-    // Real time can't be kept like that; what it was ahead by is.
+    // Real time can't go on like that. But it stays as far ahead as earlier starts have set it (ApplicationOptions::away).
     std::int64_t ahead = (options.simulated ? 0 : kept.GetLong(aheadKey)) + options.away.ticks;
     if (!options.simulated && options.away.ticks) kept.SetLong(aheadKey, ahead);
     Statics<GameClock>().ShiftDevice({ahead});
     Random::Seed(options.seed ? options.seed : std::uint64_t(Time::DeviceNow().ticks));
-    auto& texts = Statics<Texts>();  // before the content, which names them
+    auto& texts = Statics<Texts>();  // before the content, which refers to them
     texts.Load(options.content);
     for (auto& problem : texts.GetProblems()) Log::Error("{}", problem);
     auto& content = Statics<Content>();
@@ -66,7 +66,7 @@ Application::Application(ApplicationOptions given) : options(std::move(given)) {
 }
 
 Application::~Application() {
-    isStepping = false;  // also if a failure ended the frame
+    isStepping = false;  // in case an exception has ended the frame: else Quit() would wait for its end
     Quit();
 }
 
@@ -78,7 +78,7 @@ void Application::Step(double realSeconds) {
     isStepping = true;
     isHurried = false;
 
-    // Answers from outside.
+    // What comes from outside: loads, answers from the web, input.
     Streaming::Advance();
     Http::Advance();
     Statics<Input>().BeginFrame(framesToPicture);
@@ -105,7 +105,7 @@ void Application::Step(double realSeconds) {
 
     world.RunAfterFrames();
 
-    // Layout.
+    // Layout and drawing.
     Draw();
     if (Speakers* speakers = Speakers::Get()) speakers->Update();
 
@@ -116,7 +116,7 @@ void Application::Step(double realSeconds) {
     if (isLastFrame) Quit();
 }
 
-/// Counted anew before each frame: the one before it may have changed the pace.
+/// Counts the frames that are left anew before each one, since the one before it may have changed the pace.
 void Application::StepToPicture(double realSeconds) {
     auto& clock = Statics<GameClock>();
     double left = std::min(realSeconds, GameClock::longestFrame);
@@ -136,7 +136,7 @@ void Application::Draw() {
     lastPictureAt = Time::SinceStart();
 }
 
-/// One step a frame, as long as the frame, so that nothing judders; a long frame is split evenly.
+/// Runs one physics step a frame, as long as the frame, so that nothing judders. A long frame is split evenly.
 void Application::RunPhysics() {
     constexpr float longest = 1.f / 30 + 1e-4f;
     float left = Time::Delta();
@@ -164,7 +164,7 @@ void Application::RunInWindow(Window& window, std::optional<double> seconds) {
     auto last = Clock::now();
     while (!hasQuit && (!seconds || Time::Unscaled() < *seconds)) {
         window.Poll(*this);
-        if (hasQuit) return;  // everybody was told: no frame may follow
+        if (hasQuit) return;  // the components have had their OnQuit(): no frame may follow
         auto now = Clock::now();
         double passed = std::chrono::duration<double>(now - std::exchange(last, now)).count();
         if (isPaused) {
@@ -193,14 +193,15 @@ void Application::Pause(bool isNowPaused) {
     if (!isPaused && IsBackLate()) return Restart();
     TheWorld().TellPause(isNowPaused);
     if (isPaused) {
-        Statics<PreferenceFile>().CommitAndSync();  // the system may end a hidden game without a word
-        malloc_trim(0);                             // others need the memory more
+        Statics<PreferenceFile>().CommitAndSync();  // the system may kill a hidden game at any time
+        malloc_trim(0);                             // gives unused memory back to the system
     }
     if (Speakers* speakers = Speakers::Get()) speakers->Pause(isNowPaused);
 }
 void Application::Focus(bool hasFocus) { TheWorld().TellFocus(hasFocus); }
 
-/// A frame ends as it began: whoever has his turn later in it would find nobody, and might keep what he makes of that.
+/// Within a frame, only marks it as the last one: components that run later in it still need all others, and might save wrong values
+/// without them.
 void Application::Quit() {
     if (isStepping) {
         isLastFrame = true;

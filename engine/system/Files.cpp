@@ -31,7 +31,7 @@ private:
 void Files::Sync(const fs::path& file) { Handle(file, O_RDONLY).Sync(); }
 
 void Files::PutInPlace(const fs::path& fresh, const fs::path& file) {
-    Sync(fresh);  // else the name may arrive before what it names
+    Sync(fresh);  // else the disk may have the new name before the content
     fs::rename(fresh, file);
     Sync(file.parent_path());
 }

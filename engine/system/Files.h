@@ -1,4 +1,4 @@
-// Files that outlast a power cut: who finds one finds all of it, the old or the new.
+// Writes files so that they survive a power cut: afterwards a file is complete, with either its old or its new content.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -6,12 +6,12 @@
 
 namespace Files {
 
-// All wait for the disk itself, and throw when it refuses.
+// All wait until the disk has written, and throw if it can't.
 void Sync(const std::filesystem::path& file);
 void Replace(const std::filesystem::path& file, std::string_view text);
-void PutInPlace(const std::filesystem::path& fresh, const std::filesystem::path& file);
+void PutInPlace(const std::filesystem::path& fresh, const std::filesystem::path& file);  // renames `fresh` to `file`
 
-/// Another number when another file lies in its place; 0 if there is none.
+/// A number that changes when another file takes its place; 0 if there is no file.
 std::uint64_t GetId(const std::filesystem::path& file);
 
 }  // namespace Files

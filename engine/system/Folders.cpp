@@ -5,7 +5,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The player's own folder for what any program can make anew.
+/// The user's cache folder.
 fs::path FindCache() {
     if (const char* folder = std::getenv("XDG_CACHE_HOME"); folder && *folder) return fs::path(folder) / "ashwalk";
     if (const char* home = std::getenv("HOME"); home && *home) return fs::path(home) / ".cache/ashwalk";

@@ -1,6 +1,6 @@
-// Does something whose failure must take nothing from anybody else, such as a report. It is logged, and the answer is false.
+// Runs a function whose failure must not disturb its caller, such as a report. If it throws, that is logged, and the result is false.
 //   Guarded("the report of a purchase", [&] { TellPurchase(product); });
-// To raise an event needs none: who listens to it can't fail whoever raises it.
+// Raising an event needs no Guarded(): what its listeners throw never reaches the code that raises it.
 #pragma once
 #include "engine/system/Log.h"
 

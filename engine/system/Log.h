@@ -1,4 +1,4 @@
-// What the program says to its developer. Errors are counted: a run of the game should end with none.
+// Messages for the developer. Errors are counted: a run of the game should end with none.
 #pragma once
 #include <fmt/core.h>
 #include <exception>
@@ -25,12 +25,12 @@ public:
     }
     static void Write(Severity, std::string_view text);
 
-    /// Only what is at least as severe is written; errors are counted all the same.
+    /// Messages below this severity are not written. Errors are counted all the same.
     static void SetLeast(Severity);
     static int CountErrors();
 };
 
-/// Takes what is logged while it lives, instead of writing it out. For tests that expect a message.
+/// Collects all messages while it exists, instead of writing and counting them. For tests that expect a message.
 class LogCapture {
 public:
     LogCapture();
@@ -43,5 +43,5 @@ private:
     LogCapture* outer;
 };
 
-/// "its message", whatever was thrown.
+/// The message of an exception, whatever was thrown.
 std::string MessageOf(std::exception_ptr);

@@ -1,4 +1,4 @@
-// The one source of chance. A seed makes a run repeatable, and a test can say what comes next.
+// The game's only source of random numbers. A seed makes a run repeatable, and a test can set the next numbers.
 #pragma once
 #include <cstdint>
 #include <deque>
@@ -7,13 +7,14 @@
 
 class Random {
 public:
-    /// At least low, below high; low when there is nothing between them.
+    /// At least `low` and below `high`; `low` if high isn't greater.
     static int Range(int low, int high);
     /// Both ends are possible.
     static float Range(float low, float high);
     static double Share() { return Range(0.f, 1.f); }  // 0 to 1
 
-    /// One of several; nothing is drawn where there is but one. Of none it is one that says nothing, and an error names who asked.
+    /// A random element of the list; if it has only one, that doesn't use up a random number. For an empty list, logs an error with the
+    /// caller's line, and returns a default element.
     template <class List>
     static auto& Pick(List& list, const char* file = __builtin_FILE(), int line = __builtin_LINE()) {
         static std::remove_reference_t<decltype(list[0])> nothing{};
@@ -25,7 +26,7 @@ public:
     }
 
     static void Seed(std::uint64_t);
-    /// The next draws, as shares of their range from 0 to 1. They repeat for ever; an empty list ends that.
+    /// For tests: sets the next random numbers, as shares of their range from 0 to 1. They repeat for ever; an empty list ends that.
     static void Script(std::span<const double> shares);
 
 private:

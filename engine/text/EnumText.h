@@ -1,9 +1,9 @@
-// The text of an enumeration's value: EnumText<"Rarity">(Rarity::Epic) shows "Rarity.Epic". --check-content misses any that lacks.
+// The text of an enumeration's value: EnumText<"Rarity">(Rarity::Epic) is the text "Rarity.Epic". --check-content reports missing ones.
 #pragma once
 #include "engine/text/Texts.h"
 #include <fmt/format.h>
 
-/// Notes the texts of an enumeration's names, each with as many values; None has no text.
+/// Tells the content check that each name of the enumeration but None needs a text, with so many values.
 template <TextKey kind, class Enum, int count>
 inline const bool areNoted = [] {
     for (auto& [name, _] : EnumNames<Enum>()) if (name != "None") Texts::Note(fmt::format("{}.{}", kind.letters, name), count, count);

@@ -10,15 +10,15 @@ namespace {
 /// A positive number as its digits, 15 of them at most, and where the point lies.
 struct Decimal {
     std::string digits;
-    int point;  // so many digits before it; may be negative
+    int point;  // how many digits stand before it; may be negative
 
     explicit Decimal(double value) {
-        char text[32] = {};  // "1.23450000000000e+03"; damage numbers are written in every frame, and ask for no memory
+        char text[32] = {};  // "1.23450000000000e+03"; no memory is allocated, since damage numbers are written in every frame
         std::to_chars(text, std::end(text), value, std::chars_format::scientific, 14);
         point = std::atoi(std::strchr(text, 'e') + 1) + 1;
         digits.assign(text, 1).append(text + 2, 14);
     }
-    /// A half goes up.
+    /// Half a unit rounds up.
     void Round(int decimals) {
         int keep = point + decimals;
         if (keep >= int(digits.size())) return;
@@ -84,7 +84,7 @@ std::string NumberText(double value, std::string_view pattern) {
     return Write(value, isFixed ? Pattern(pattern[1] - '0') : Pattern(pattern));
 }
 
-TextValue::TextValue(float value) : number(value) {  // 0.1f is "0.1", another double than 0.1f; so is what was worked out of floats
+TextValue::TextValue(float value) : number(value) {  // six digits: 0.1f is to show "0.1", not 0.100000001
     if (value == std::trunc(value)) return;
     std::string digits = fmt::format("{:.6g}", value);
     std::from_chars(digits.data(), digits.data() + digits.size(), number);

@@ -1,11 +1,11 @@
-// Numbers as text. The same in every language: a decimal point, and no separators between thousands.
+// Turns numbers into text, in the same way for every language: with a decimal point, and no separators between thousands.
 #pragma once
 #include <concepts>
 #include <span>
 #include <string>
 #include <string_view>
 
-/// By a pattern:  "0" 12   "0.#" "0.##" at most so many decimals   "0.00" exactly two   "00" "000" at least so many digits
+/// The pattern:  "0" 12   "0.#" "0.##" at most so many decimals   "0.00" exactly two   "00" "000" at least so many digits
 /// "#.##" no 0 before the point   "F2" "N2" two decimals   "" as short as it reads back the same. Other letters stay as they
 /// are: "#007". A half is rounded away from 0.
 std::string NumberText(double value, std::string_view pattern = {});
@@ -24,7 +24,7 @@ public:
 
 private:
     double number = 0;
-    std::string_view text;  // lives as long as the call that it is given to
+    std::string_view text;  // the caller's: valid during the call that it is passed to
     bool isText = false;
 };
 
@@ -36,5 +36,5 @@ std::string FillText(std::string_view pattern, const Values&... values) {
     return FillText(pattern, std::span(all, sizeof...(Values)));
 }
 
-/// Which values a text has places for, a bit for each: 3 for "{1:0.#} and {0}".
+/// Which values a text has placeholders for, one bit each: 3 for "{1:0.#} and {0}".
 unsigned FindPlaces(std::string_view pattern);

@@ -66,7 +66,7 @@ void Texts::Load(const std::string& inFolder) {
     }
 }
 
-/// What is filled in and what is drawn: "{0:0.#} <sprite name=Coupon>" has "{0" and "<sprite name=Coupon", in any order.
+/// The placeholders and tags, which each translation must have, too: "{0:0.#} <sprite name=Coupon>" has "{0" and "<sprite name=Coupon".
 static std::set<std::string_view> FindMarks(std::string_view text) {
     std::set<std::string_view> marks;
     for (std::size_t at = 0; (at = text.find_first_of("{<", at)) < text.size(); ++at)
@@ -80,7 +80,7 @@ static bool HasOpenMark(std::string_view text) {
     return last != text.npos && text.find('}', last) == text.npos;
 }
 
-/// The game speaks to its player in one way: these words belong to the other one.
+/// Finds a word that addresses the player formally where the game is informal, or the other way round.
 static std::string FindOtherAddress(Language language, std::string_view text) {
     static const std::map<Language, std::set<std::string_view>> others{
         {Language::fr, {"vous", "votre", "vos", "Vous", "Votre", "Vos"}},
@@ -164,7 +164,7 @@ std::string Texts::Judge(std::string_view key, int values, int needed) const {
     return fmt::format("the text \"{}\" {}: {}", key, why, Where(key));
 }
 
-/// Where a text that isn't there would stand, or stood under another name: beside the one whose key begins most like it.
+/// Where to report a missing text: at the text whose key begins most like it. There it belongs, or stands under another name.
 static std::string FindNeighbour(std::span<const JsonDocument> documents, std::string_view key) {
     std::string place;
     std::ptrdiff_t most = -1;

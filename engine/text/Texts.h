@@ -1,9 +1,9 @@
-// What the player reads, in eleven languages. Every folder of content/ may have a texts.json, one line a text:
+// All texts that the player reads, in eleven languages. Every folder of content/ may have a texts.json, one line a text:
 //
 //   {"Camp.Workers": {"en": "{0} of {1} workers", "de": "{0} von {1} Arbeitern", "fr": ...}}
 //
-// A field of type LocalizedString names one, "title": "Camp.Rest"; one that code fills in is a TextWith<2>; and a text that code
-// names itself is "Camp.Workers"_text. So --check-content knows what must be there, and what is filled in. English must be
+// Data names a text in a field of type LocalizedString, "title": "Camp.Rest", or of type TextWith<2> if code fills in two values. Code
+// names one as "Camp.Workers"_text. So --check-content knows which texts must exist, and with how many values. English must be
 // there; a language that lacks a text shows it in English.
 #pragma once
 #include "engine/data/Json.h"
@@ -13,7 +13,7 @@
 #include <array>
 #include <unordered_map>
 
-/// Their order is stored with the player's choice.
+/// Saves hold the number of the player's choice: never change the order.
 enum class Language { zhHans, zhHant, en, fr, de, it, ja, ko, pt, ru, es, Count };
 
 /// Statics<Texts>().
@@ -29,7 +29,7 @@ public:
     static Language GetDeviceLanguage();
 
     bool Has(std::string_view key) const { return Find(key) != nullptr; }
-    const std::string& Get(std::string_view key) const;  // the key itself shows that there is no such text
+    const std::string& Get(std::string_view key) const;  // returns the key itself if there is no such text
     std::string Suggest(std::string_view wrongKey) const;  // "; did you mean ...?"
 
     void Load(const std::string& folder);  // every texts.json in it and below
@@ -37,12 +37,12 @@ public:
     const std::vector<std::string>& GetProblems() const { return problems; }
 
     // For the content check.
-    /// Translations that lack, or don't fit the English text, and what code names in vain: the game is played all the same.
+    /// Translations that are missing or don't fit the English text, and missing texts that code names. The game runs in spite of them.
     std::vector<std::string> FindFlaws() const;
-    /// Why a text can't be shown with so many values, of which it needs the first ones; or nothing.
+    /// Returns why a text doesn't fit so many values, or "". It must use the first `needed` ones, and may use the others.
     std::string Judge(std::string_view key, int values, int needed) const;
     std::string Where(std::string_view key) const;  // "content/camp/texts.json:12:5", or nothing
-    static bool Note(std::string_view key, int values, int needed);  // one that code names
+    static bool Note(std::string_view key, int values, int needed);  // a text that code names
 
 private:
     using Translations = std::array<std::string, languageCount>;
@@ -56,7 +56,7 @@ private:
     std::unordered_map<std::string, Translations, Hash, std::equal_to<>> texts;
     mutable std::unordered_map<std::string, std::string, Hash, std::equal_to<>> unknown;
     std::vector<std::string> problems;
-    std::vector<JsonDocument> documents;  // only they know where a text stands
+    std::vector<JsonDocument> documents;  // kept for Where()
 };
 
 /// A field that names a text, or none.
@@ -68,7 +68,8 @@ struct LocalizedString {
     bool operator==(const LocalizedString&) const = default;
 };
 
-/// One that is filled in: TextWith<2> names "{0} of {1} workers", and Get takes two values. A TextWith<1, 0> may leave its value out.
+/// A text into which code fills values: TextWith<2> names "{0} of {1} workers", and Get() takes two. The text of a TextWith<1, 0> may
+/// leave its value out.
 template <int count, int needed = count>
 struct TextWith : LocalizedString {
     template <class... Values>

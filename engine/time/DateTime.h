@@ -42,10 +42,10 @@ struct DateTime {
     static DateTime FromUnixSeconds(double);
     Parts GetParts() const;
 
-    /// "2026-12-23T04:20:56", and nothing else.
+    /// Reads "2026-12-23T04:20:56"; any other format gives nothing.
     static std::optional<DateTime> Parse(std::string_view);
     std::string ToText() const;
-    DateTime ToLocal() const;  // what a clock on the player's wall shows; only to be read
+    DateTime ToLocal() const;  // in the player's time zone; only to show it, or to read its parts
 
     auto operator<=>(const DateTime&) const = default;
     DateTime operator+(TimeSpan span) const { return {ticks + span.ticks}; }

@@ -6,7 +6,7 @@
 namespace {
 constexpr float pi = std::numbers::pi_v<float>;
 
-// Each kind by its way in; out is the same way back, and in-out one half of each.
+// The "In" form of each kind. "Out" is the same backwards, and "InOut" is half of each.
 float Quad(float t) { return t * t; }
 float Cubic(float t) { return t * t * t; }
 float Quart(float t) { return t * t * t * t; }

@@ -3,7 +3,7 @@
 #include "engine/data/Fields.h"
 #include <vector>
 
-/// Each begins at 0 and ends exactly at 1. Back and Elastic go beyond on their way.
+/// Each begins at 0 and ends exactly at 1. Back and Elastic go beyond these in between.
 enum class Ease : unsigned char {
     Linear,
     InSine, OutSine, InOutSine,
@@ -23,8 +23,8 @@ NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCu
 
 float Evaluate(Ease, float share);  // of the time, 0 to 1
 
-/// Goes through its keys without corners and never beyond them: {"bounceCurve": [[0, 0], [0.3, 1], [1, 0]]}, each key its
-/// time and value. A key may add its slope, or the slopes before and after it, to make a corner: [0.5, 0, -4, 4].
+/// A smooth curve that never goes beyond the values of its keys: {"bounceCurve": [[0, 0], [0.3, 1], [1, 0]]}, each key a time
+/// and a value. A key may add its slope, or the slopes before and after it, to make a corner: [0.5, 0, -4, 4].
 class Curve {
 public:
     struct Key {
@@ -43,7 +43,7 @@ public:
     const std::vector<Key>& GetKeys() const { return keys; }
 
 private:
-    std::vector<Key> keys;  // by time, every slope worked out
+    std::vector<Key> keys;  // sorted by time, with all slopes computed
 };
 
 #include "engine/data/Registry.h"

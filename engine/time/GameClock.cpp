@@ -22,7 +22,7 @@ GameClock::GameClock() : deviceStart(SystemNow()) {}
 void GameClock::Simulate(DateTime start) {
     isSimulated = true;
     setenv("TZ", "UTC", 1);
-    tzset();  // he lives where days are those of the clock, so that he plays the same on each machine
+    tzset();  // the simulated player lives in UTC, so that a run is the same on each machine
     deviceStart = start;
     simulatedSeconds = 0;
 }
@@ -39,7 +39,7 @@ double GameClock::Advance(double seconds) {
     return realSeconds;
 }
 
-/// A display's pictures don't come quite evenly: a tenth too much makes no further frame.
+/// Up to a tenth of a frame too much doesn't add another one, since displays don't show their pictures quite evenly.
 int GameClock::CountFrames(double seconds) const {
     double fastest = std::max(1.f, nextPace * Time::GetScale());
     return std::max(1, int(std::ceil(seconds * 30 * fastest - 0.1)));

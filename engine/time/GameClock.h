@@ -1,4 +1,4 @@
-// Sets the clocks that Time reads. The application drives it; tests turn it.
+// The clocks that Time reads. The application advances them once a frame, and tests set them.
 #pragma once
 #include "engine/time/Time.h"
 #include <vector>
@@ -7,24 +7,25 @@ class GameClock {
 public:
     GameClock();
 
-    /// Simulated: no time passes but what Advance is given. Else the real clocks of this machine serve.
+    /// Time only passes by Advance() and Pass() from now on. Without this call, the real clocks of this machine are used.
     void Simulate(DateTime deviceStart);
     bool IsSimulated() const { return isSimulated; }
 
-    /// One frame. Of its duration, the game's own time takes a third of a second at most. The answer is the true time that it stands for.
+    /// Begins a frame of so many seconds, of which the game's own time takes a third of a second at most. Returns the frame's true time,
+    /// which includes AddHitch().
     double Advance(double realSeconds);
-    /// True time that the next frame stands for as well, and of which the game's own time takes nothing.
+    /// Adds true time to the next frame, without any effect on the game's own time.
     void AddHitch(double realSeconds) { hitch += realSeconds; }
-    /// The game's rules may run faster than its clock, as in a battle at double speed. From the next frame on.
+    /// How much faster than the game's own time its rules run, as in a battle at double speed. Holds from the next frame on.
     void SetPace(float to) { nextPace = to; }
     float GetPace() const { return pace; }  // of this frame
-    /// So many frames make up so much time, if none is to be longer than 1/30 s by the clock nor at the rules' pace.
+    /// How many frames this time needs, so that none lasts longer than 1/30 s, neither in true time nor at the pace of the rules.
     int CountFrames(double seconds) const;
     /// While physics steps run, Time::Delta() is the length of a step.
     void BeginStep(float seconds) { delta = seconds; }
     void EndSteps() { delta = frameDelta; }
 
-    /// Real time that no frame saw: the window was hidden, or a test says so.
+    /// Lets simulated time pass without a frame, as if the window were hidden.
     void Pass(double realSeconds) { simulatedSeconds += realSeconds; }
     /// The player, or a test, sets the device's clock.
     void ShiftDevice(TimeSpan by) { deviceShift = deviceShift + by; }

@@ -1,4 +1,4 @@
-// For what needs no look in every frame:
+// A timer for work that needn't be done in every frame:
 //
 //     Interval refresh{0.5f};                                                       // in the class
 //     void UIHero::OnFrame() { if (IsOpen() && refresh.IsDue()) ShowTraining(); }
@@ -8,22 +8,21 @@
 class Interval {
 public:
     explicit Interval(float seconds) : seconds(seconds) {}
-    static Interval FromNowOn(float seconds) {  // the first question is due, too
+    static Interval FromNowOn(float seconds) {  // the first IsDue() is true, too
         Interval made(seconds);
         made.MakeDue();
         return made;
     }
 
-    /// Whoever asks in each frame that counts hears true once in so many seconds. They are real ones, unless you say how long the frame
-    /// was.
+    /// Call it once a frame: true once in so many seconds. These are real ones, unless you pass the frame's length on another clock.
     bool IsDue(float frameSeconds = Time::UnscaledDelta()) {
         passed += frameSeconds;
         if (passed <= seconds) return false;
         passed = 0;
         return true;
     }
-    void Restart() { passed = 0; }        // somebody has looked meanwhile
-    void MakeDue() { passed = seconds; }  // at the next question
+    void Restart() { passed = 0; }        // the work was done meanwhile
+    void MakeDue() { passed = seconds; }  // at the next IsDue()
 
 private:
     float seconds, passed = 0;

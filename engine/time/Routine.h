@@ -1,4 +1,4 @@
-// Work that waits.
+// Coroutines, for work that has to wait.
 //   Routine   belongs to an object and ends with it:   routines.Start(Blink());
 //   Task<T>   ends by itself and has a result:         int coins = co_await LoadCoins();
 // Both run to their first wait inside the call that starts them, and may await
@@ -14,7 +14,7 @@
 
 void LogFailure(std::string_view whose, std::exception_ptr);  // the engine's log
 
-/// What is still to come, a value or a failure. Any number may await it; a service gives it from outside.
+/// A result that comes later: a value or a failure, set by Give() or Fail(). Any number of routines and tasks may await it.
 template <class T = void>
 class Answer {
 public:
@@ -24,7 +24,7 @@ public:
     bool HasFailed() { return isFailureSeen = failure != nullptr; }
     T Get();  // throws the failure
 
-    // Only the first one counts.
+    // Only the first of these calls counts.
     void Give(Value given = {}) {
         if (!IsHere()) {
             value = std::move(given);
@@ -62,7 +62,7 @@ private:
     promise_type* promise;
 };
 
-/// A member of whatever starts routines; they end with it.
+/// Starts routines, and ends them when it is destroyed. Component has one; other classes that start routines hold their own.
 class Routines {
 public:
     using Id = std::uint64_t;
@@ -76,11 +76,11 @@ public:
 
 private:
     Strand* Find(Id) const;
-    const Object* owner;  // whom the log names when one fails
+    const Object* owner;  // named in the log when a routine fails
     Member strands;
 };
 
-/// Made by a coroutine that has already begun. Copies mean the same run; dropping them all does not stop it.
+/// Made by a coroutine that has already begun. Copies refer to the same run; it goes on even if all of them are destroyed.
 /// A task that is a member function keeps its object's memory until it ends.
 template <class T = void>
 class Task {
@@ -129,7 +129,7 @@ struct AnswerWait {
 
 struct RoutineWait {
     Strand& strand;
-    Routine routine;  // owned by the frame that awaits it, so that one end frees the whole chain
+    Routine routine;  // owned by the coroutine that awaits it, so that destroying that one frees the whole chain
 
     bool await_ready() const { return false; }
     std::coroutine_handle<> await_suspend(std::coroutine_handle<> here);
@@ -137,7 +137,7 @@ struct RoutineWait {
 };
 
 #if __has_feature(address_sanitizer)
-inline std::pmr::memory_resource& frameMemory = *std::pmr::new_delete_resource();  // so that it sees a late use
+inline std::pmr::memory_resource& frameMemory = *std::pmr::new_delete_resource();  // lets the sanitizer see uses after the end
 #else
 inline std::pmr::unsynchronized_pool_resource frameMemory;
 #endif
@@ -225,7 +225,7 @@ inline Routines::Id Routines::Start(Routine routine) {
     promise.Member::JoinEndOf(strands);
     Statics<Schedule>().Enter(promise);
     Id id = promise.started;
-    promise.GoOn();  // may be its end
+    promise.GoOn();  // may run to the end, and free the promise
     return id;
 }
 inline void Routines::StopAll() { while (!strands.IsAlone()) FirstOf(strands).End(); }
@@ -260,7 +260,7 @@ struct Task<T>::promise_type : Strand, Waits, TaskAnswer<T> {
     void unhandled_exception() { this->failure = std::current_exception(); }
 
     void GoOn() override { innermost.resume(); }
-    void End() override;  // the game ends: nothing is to wake it
+    void End() override;  // called when the game ends: nothing may wake it any more
     void LetGo();
 
 private:
@@ -269,7 +269,7 @@ private:
         void await_suspend(std::coroutine_handle<promise_type> here) noexcept {
             here.promise().Member::Leave();
             here.promise().WakeWaiters();
-            here.promise().LetGo();  // may free this very frame: nothing may follow
+            here.promise().LetGo();  // may free this coroutine: nothing may follow
         }
         void await_resume() noexcept {}
     };
@@ -303,7 +303,7 @@ T Answer<T>::Get() {
 }
 template <class T>
 void Answer<T>::WakeWaiters() {
-    Waiter woken;  // takes the ring over: who wakes may destroy this answer, or end others who wait
+    Waiter woken;  // takes the ring over, since a woken strand may destroy this answer or end others in the ring
     woken.JoinEndOf(waiters);
     waiters.Leave();
     while (!woken.IsAlone()) {

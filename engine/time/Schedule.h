@@ -1,4 +1,4 @@
-// Who sleeps, until when, and in which order they wake. Routine.h stands on it.
+// The scheduler behind Routine.h: which routines and tasks are waiting, until when, and in which order they go on.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Statics.h"
@@ -14,7 +14,7 @@ struct EndOfFrame {};              // when all has been drawn
 struct Seconds { double count; };  // of the scaled clock, which stands still in a pause
 struct RealSeconds { double count; };
 
-/// A place in a ring. It needs no memory of its own, and whoever is destroyed has left.
+/// A member of a ring, as a base class: joining allocates nothing, and an object that is destroyed leaves its ring.
 struct Link {
     Link* next = this;
     Link* previous = this;
@@ -27,23 +27,23 @@ struct Link {
     void JoinEndOf(Link& ring);
     void Leave();
 };
-struct Waiter : Link {};  // among those who await the same answer
-struct Member : Link {};  // among all that one owner runs
+struct Waiter : Link {};  // of the ring of strands that await the same Answer
+struct Member : Link {};  // of the ring of strands that one owner runs
 
 /// One line of work: a task, or a routine together with the routines that it awaits.
 struct Strand : Waiter, Member {
-    std::coroutine_handle<> innermost;  // where it goes on
-    std::uint64_t started = 0;
+    std::coroutine_handle<> innermost;  // the coroutine that goes on next
+    std::uint64_t started = 0;  // numbers all strands in the order of their start
     class SleepQueue* asleepIn = nullptr;
-    std::size_t place = 0;
+    std::size_t place = 0;  // in that queue
 
     virtual ~Strand();
     virtual void GoOn() = 0;
     virtual void End() = 0;
 };
 
-/// Those who sleep, the next to wake on top: by time, then by start.
-/// Each knows its place, so that whoever ends leaves at once; who sleeps on costs nothing.
+/// A heap of waiting strands, with the next to wake on top: by time, then by start.
+/// Each strand knows its place in it, so that one that ends can be removed at once. Waiting strands cost nothing in a frame.
 class SleepQueue {
 public:
     ~SleepQueue();
@@ -71,7 +71,7 @@ struct Sleep {
 };
 
 /// Wakes all routines and tasks of the running game: Statics<Schedule>().
-/// In a frame those who waited for it come first, then those whose time has come.
+/// In each frame, strands that waited for NextFrame go on first, then those whose seconds are over.
 class Schedule {
 public:
     ~Schedule();
@@ -84,15 +84,16 @@ public:
     Sleep For(RealSeconds wait) { return For(Clock::Real, wait.count); }
 
     void Enter(Strand& strand) { strand.started = ++started; }
-    Member tasks;
+    Member tasks;  // the ring of all running tasks
 
 private:
-    /// A point that comes once a frame. Who waits for it while it wakes others waits for the next one.
+    /// A point that comes once a frame. A strand that begins to wait for it while it wakes others goes on in the next frame.
     struct Turn {
         std::array<SleepQueue, 2> queues;
         int next = 0;
         void Wake();
     };
+    /// One clock, and the strands that wait for a time on it.
     struct Dial {
         double seconds = 0;
         SleepQueue sleepers;

@@ -16,10 +16,10 @@ public:
     static double SinceStart();  // real seconds, read at the call
     static std::int64_t Frame();
 
-    /// The device's clock, which a player can set to anything. The game's rules read the trusted clock instead.
+    /// The device's clock, which a player can set to anything. The game's rules read the trusted clock instead: InternetTimeHelper.
     static DateTime DeviceNow();
 
-    /// Each may slow the game down or stop it; all that is asked for is multiplied. It ends with the one who asked.
+    /// Slows the game down for `who`, or stops it with 0, until `who` sets 1 or is destroyed. The scales of several objects are multiplied.
     static void SetScale(const Ref<Object>& who, float scale);
     static float GetScale();
 };

@@ -14,7 +14,7 @@ template <class T>
 Task<> TellEnd(Task<T> work, End end) {
     try {
         co_await work;
-    } catch (...) {  // whoever set the limit asks the work itself
+    } catch (...) {  // WithTimeLimit() gets the failure from the work itself
     }
     end->Give(true);
 }
@@ -24,7 +24,7 @@ inline Task<> Ring(double seconds, End end) {
 }
 }  // namespace TimeLimits
 
-/// The work's own result or failure. When the real seconds are over it fails with TimedOut, and the work goes on unheard.
+/// Returns the work's result, or throws its failure. Throws TimedOut after so many real seconds; the work then goes on for nothing.
 template <class T>
 Task<T> WithTimeLimit(Task<T> work, double seconds, std::string what) {
     auto end = std::make_shared<Answer<bool>>();

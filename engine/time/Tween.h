@@ -4,8 +4,8 @@
 //   Tween::Count(this, 0.f, award, 1, Clock::Scaled, [this](float shown) { Write(shown); });
 //   After(this, 0.5f, Clock::Real, [this] { Close(); });
 //
-// Each belongs to an object, the one it moves or the one that is named first: it goes on while that object is inactive, and
-// ends without a word when it is destroyed. A new tween doesn't stop an older one: kill that first.
+// Each belongs to an object, the one it moves or the first argument: it goes on while that object is inactive, and ends without
+// calling any handler when it is destroyed. A new tween doesn't stop an older one: kill that first.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
@@ -16,19 +16,19 @@ class SceneObject;
 enum class TweenWay : unsigned char;
 struct TweenStep;
 
-/// Sets of axes. A tween leaves the others to whoever moves them.
+/// The axes that a tween changes. It leaves the others to other code.
 enum class Axes : unsigned char { X = 1, Y = 2, XY = 3, Z = 4, XZ = 5, YZ = 6, XYZ = 7 };
 NAMES(Axes, X, Y, XY, Z, XZ, YZ, XYZ)
 
 enum class Loops : unsigned char { Restart, Yoyo };
 NAMES(Loops, Restart, Yoyo)
 
-/// A handle: copies mean the same tween, and once that has ended they do nothing.
+/// A handle: copies refer to the same tween, and once that has ended their methods do nothing.
 class Tween {
 public:
-    Tween() = default;  // none, to be set later
+    Tween() = default;  // no tween
 
-    // ---- what moves. It begins where the object is when the delay is over.
+    // ---- what it changes. It begins from the object's state when the delay is over.
     static Tween Move(SceneObject&, Vector3 to, float seconds, Clock);        // in the world
     static Tween MoveLocally(SceneObject&, Vector3 to, float seconds, Clock);
     static Tween Turn(SceneObject&, Vector3 localDegrees, float seconds, Clock);  // 720 goes round twice
@@ -36,10 +36,10 @@ public:
     static Tween Scale(SceneObject& object, float to, float seconds, Clock clock) {
         return Scale(object, Vector3(to), seconds, clock);
     }
-    /// Beats out by that much and swings back, ever less. Elasticity 0 never swings to the other side.
+    /// Swings out by `by` and back, less each time. With elasticity 0 it never swings to the other side.
     static Tween PunchScale(SceneObject&, Vector3 by, float seconds, Clock, int swingsASecond = 10, float elasticity = 1);
     static Tween PunchPosition(SceneObject&, Vector3 by, float seconds, Clock, int swingsASecond = 10, float elasticity = 1);
-    /// Trembles about its local place, ever less.
+    /// Shakes the object about its local position, less and less.
     static Tween Shake(SceneObject&, Vector3 strength, float seconds, Clock, int swingsASecond = 10);
 
     /// Anything else. Value is a float, a Vector2, Vector3 or Color.
@@ -49,27 +49,27 @@ public:
     static Tween To(const Object* whose, Get get, Set set, Value to, float seconds, Clock);
 
     // ---- options, before it begins
-    Tween& SetEase(Ease);  // OutQuad if nobody says
+    Tween& SetEase(Ease);  // OutQuad by default
     Tween& SetEase(const Curve&);
     Tween& SetDelay(float seconds);
     Tween& SetAxes(Axes);
     Tween& SetFrom(Vector3);         // jumps there at once
-    Tween& SetSpeed(float aSecond);  // in place of a duration: units, degrees
+    Tween& SetSpeed(float aSecond);  // instead of a duration: units or degrees a second
     /// How often it runs, a yoyo each way counting as one; -1 for ever. The delay comes once.
     Tween& SetLoops(int count, Loops = Loops::Restart);
 
-    // ---- its moments. Handlers end with their receiver: a pointer and an operation, or any function that ends with it.
+    // ---- its moments. A handler is a receiver with one of its methods or any function; it isn't called once the receiver is destroyed.
     template <class T, class Does> Tween& OnStart(T* receiver, Does does) { return On(Start, Handler<>(receiver, does)); }
     template <class T, class Does> Tween& OnUpdate(T* receiver, Does does) { return On(Update, Handler<>(receiver, does)); }
     template <class T, class Does> Tween& OnComplete(T* receiver, Does does) { return On(Complete, Handler<>(receiver, does)); }
     Tween& OnComplete(Handler<> handler) { return On(Complete, std::move(handler)); }
-    /// The call comes however it ends, complete or killed.
+    /// Called when the tween has completed and also when it is killed.
     template <class T, class Does> Tween& OnEnd(T* receiver, Does does) { return On(End, Handler<>(receiver, does)); }
 
     // ---- control
     bool IsRunning() const;    // or waiting for its delay
-    void Kill();               // where it is, and without its OnComplete
-    void CompleteNow();        // goes to its end and says so; an endless one is killed
+    void Kill();               // stops it where it is, without its OnComplete
+    void CompleteNow();        // jumps to its end and calls OnComplete; an endless one is killed
 
     static bool IsAnyRunning(const Object* whose);
     static void KillAll(const Object* whose);
@@ -92,7 +92,7 @@ private:
     std::uint32_t place = 0, life = 0;
 };
 
-/// Calls later; cancel it with Kill, or have it at once with CompleteNow.
+/// Makes a call after so many seconds. Kill() cancels it, CompleteNow() makes it at once.
 Tween After(const Object* whose, float seconds, Clock, Handler<> call);
 template <std::invocable<> Function>
 Tween After(const Object* whose, float seconds, Clock clock, Function does) {
@@ -108,8 +108,8 @@ public:
     TweenSequence& Join(Tween);           // together with the latest
     TweenSequence& Wait(float seconds);
     template <class T, class Does> TweenSequence& Call(T* receiver, Does does) { return Call(Handler<>(receiver, does)); }
-    TweenSequence& Call(Handler<>);       // each time that it comes by, on the way there
-    Tween Run() const { return tween; }   // which is also how to loop, kill or await it as a whole
+    TweenSequence& Call(Handler<>);       // in each round, but not on a yoyo's way back
+    Tween Run() const { return tween; }   // the whole sequence, to loop or kill it
 
 private:
     TweenSequence& Add(TweenStep);

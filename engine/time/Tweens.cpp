@@ -42,7 +42,7 @@ TweenRun* Tweens::Find(const Tween& tween) {
 
 void Tweens::Step() {
     const double passed[] = {double(Time::Delta()), double(Time::UnscaledDelta())};
-    for (std::size_t i = 0, count = order.size(); i < count; ++i) {  // who joins meanwhile begins on the next frame
+    for (std::size_t i = 0, count = order.size(); i < count; ++i) {  // tweens that are added meanwhile begin in the next frame
         Busy now(busy);
         Run& run = runs[order[i]];
         if (run.isOver || run.isStep) continue;
@@ -95,7 +95,7 @@ static Vector4 Only(Axes axes, const Vector4& value, const Vector4& others) {
 void Tweens::Begin(Run& run) {
     run.hasBegun = true;
     if (run.get && !run.hasFrom) run.from = run.get();
-    if (run.way != TweenWay::Straight)  // one that swings already knows where both of them rest
+    if (run.way != TweenWay::Straight)  // if another one swings the object already, both rest where that one began
         for (std::uint32_t place : order)
             if (Run& other = runs[place]; &other != &run && !other.isOver && other.hasBegun && other.whose == run.whose &&
                                           other.way != TweenWay::Straight &&
@@ -105,7 +105,7 @@ void Tweens::Begin(Run& run) {
     Tell(run, Tween::Start);
 }
 
-/// A direction of its own for every swing, about the opposite of the one before; the same in every run.
+/// The direction of one swing of a shake: about the opposite of the one before, and the same in every run.
 static Vector4 DirectionOfSwing(int swing) {
     auto chance = [&](unsigned salt) {
         unsigned mixed = (unsigned(swing) * 2654435761u) ^ (salt * 2246822519u);
@@ -116,7 +116,7 @@ static Vector4 DirectionOfSwing(int swing) {
     return {std::cos(angle), std::sin(angle), chance(2), 0};
 }
 
-/// Where a swinging tween is, in shares of its strength: peaks that grow smaller, with soft ways between them.
+/// Where a punch or shake is, in shares of its strength: peaks that grow smaller, with smooth ways between them.
 static Vector4 SwingAt(const TweenRun& run, float share) {
     auto peak = [&](int swing) {
         if (swing <= 0 || swing >= run.swings) return Vector4(0);
@@ -129,7 +129,7 @@ static Vector4 SwingAt(const TweenRun& run, float share) {
     return glm::mix(peak(swing), peak(swing + 1), Evaluate(Ease::InOutSine, at - float(swing)));
 }
 
-/// The time counts from the end of the delay.
+/// Sets the value for a time, which counts from the end of the delay.
 void Tweens::Show(const Run& run, double time) {
     if (!run.set) return;
     double rounds = run.seconds > 0 ? std::max(time, 0.0) / double(run.seconds) : always;
@@ -148,7 +148,7 @@ void Tweens::Write(const Run& run, Vector4 value) {
     run.set(value);
 }
 
-/// True when the last round is over.
+/// Moves a sequence on by `left` seconds. True when its last round is over.
 bool Tweens::AdvanceSteps(Run& run, double left) {
     double roundLength = 1;  // an endless sequence that takes no time waits for the next frame after each round
     for (;;) {
@@ -174,7 +174,7 @@ bool Tweens::AdvanceSteps(Run& run, double left) {
     }
 }
 
-/// Answers how long the step takes.
+/// Shows a step at a time since its beginning, and returns how long the step takes.
 double Tweens::ShowStep(const TweenStep& step, double time) {
     double length = step.seconds;
     for (const Tween& tween : step.tweens)

@@ -1,4 +1,4 @@
-// All tweens of the running game. Tween.h is what everybody else uses.
+// Runs all tweens of the game. Other code uses Tween.h.
 #pragma once
 #include "engine/time/Tween.h"
 #include <deque>
@@ -18,7 +18,7 @@ struct TweenRun {
     ObjectId whose;
     std::uint32_t life = 1;
     bool isOver = true, hasBegun = false, hasFrom = false;
-    bool isStep = false, isPast = false;  // a sequence drives it; its end was told in this round
+    bool isStep = false, isPast = false;  // isStep: a sequence drives it; isPast: its OnComplete was called in this round
     Clock clock = Clock::Scaled;
     TweenWay way = TweenWay::Straight;
     Ease ease = Ease::OutQuad;
@@ -48,7 +48,7 @@ struct TweenRun {
 /// Statics<Tweens>().
 class Tweens {
 public:
-    void Step();  // the application's, once a frame
+    void Step();  // the application calls it once a frame
 
 private:
     friend class Tween;
@@ -74,10 +74,10 @@ private:
     void CompleteNow(Run&);
     void Sweep();
 
-    // What is over is only freed when nothing runs: a call may end the very tween that makes it.
+    // Tweens that have ended are only freed while none runs: a handler may end the very tween that calls it.
     std::deque<Run> runs;
     std::vector<std::uint32_t> free;
     std::vector<std::uint32_t> order;  // the oldest first
     bool hasOver = false;
-    int busy = 0;  // so many steps and calls run inside one another
+    int busy = 0;  // how many steps and handlers run inside of one another
 };

@@ -58,12 +58,12 @@ void Button::ShowState() {
     const std::string& own = !isAble ? disabledColour : isPressed ? pressedColour : colour;
     bool hasStates = !colour.empty() && Theme::Get().FindSurface(colour + "/pressed");
     if (!colour.empty()) element->SetSurface(!own.empty() ? own : !hasStates ? colour : colour + (isAble ? "/pressed" : "/disabled"));
-    if (!hasStates) element->SetPose({.scale = Vector2(isAble && isPressed ? 0.95f : 1)});  // a card gives way as a whole
+    if (!hasStates) element->SetPose({.scale = Vector2(isAble && isPressed ? 0.95f : 1)});  // without a pressed look it shrinks
 }
 
 void Button::Click() { IsInteractable() ? onClick.Invoke() : onClickDisabled.Invoke(); }
 
-/// In a list that scrolls a press may turn out to be a drag.
+/// Whether the button lies in a list that scrolls: a press there may turn into a drag, so its sound waits for the click.
 bool Button::MayScrollAway() const {
     auto* list = GetObject().GetInParents<ScrollView>();
     return list && list->GetContentSize().y > list->GetViewSize().y + 1;

@@ -1,8 +1,8 @@
-// Something to press.
+// A button: calls what is registered when it is clicked or held.
 //   {"use": "Button", "title": "Merge", "Button": {"onClick": [{"call": "Popup.Open"}]}}
-// Code registers: button->onClick.Register(this, &UIStore::Buy). While it is not interactable it looks so, and a click calls
-// onClickDisabled instead. A press of 0.35 s is a hold: onHold then comes at once and again every repeatSeconds, and the
-// release is no click. It clicks aloud unless it is "silent": Answers.h.
+// Code registers: button->onClick.Register(this, &UIStore::Buy). A button that is not interactable shows its disabled look, and a
+// click calls onClickDisabled instead. If it "holds", a press of 0.35 s is a hold: onHold is called at once and again every
+// repeatSeconds, and the release is no click. Unless it is "silent", a click makes a sound: Answers.h.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/ui/Element.h"
@@ -14,20 +14,21 @@ public:
     static constexpr float holdSeconds = 0.35f;
 
     CallList<> onClick, onClickDisabled;
-    CallList<> onPress, onRelease;              // while interactable
+    CallList<> onPress, onRelease;              // only called while the button is interactable
     CallList<> onStartHold, onHold, onStopHold;
 
-    bool IsInteractable() const;  // it, and every Group above it
+    bool IsInteractable() const;  // false also if a Group above it is off
     void SetInteractable(bool);
     bool IsPressed() const { return isPressed; }  // a finger is on it, whether or not it is interactable
-    /// One of the eight: Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple; or any surface of the theme.
+    /// One of the eight button colours, Blue, Green, Grey, Orange, Red, Pink, Yellow and Purple, or any surface of the theme.
     void SetColour(const std::string&);
     const std::string& GetColour() const { return colour; }
-    void SetPressedColour(const std::string&);   // in place of the theme's "Blue/pressed"
+    void SetPressedColour(const std::string&);   // replaces the theme's own, such as "Blue/pressed"
     void SetDisabledColour(const std::string&);
-    /// What a click costs, or "" if nothing; or whatever else it is about. Another one has to be seen before a tap means it.
+    /// Says what a click costs or is about; "" if nothing. After a change, taps don't count until the player has had time to see
+    /// it.
     void SetPrice(const std::string&);
-    void Click();  // as if the player had
+    void Click();  // calls onClick or onClickDisabled, as a click of the player does
 
     FIELDS(Button, Component, interactable, colour, silent, holds, repeatSeconds, onClick, onClickDisabled, onPress, onRelease, onStartHold,
            onHold, onStopHold)
@@ -49,14 +50,14 @@ private:
     bool MayScrollAway() const;
 
     bool interactable = true;
-    SurfaceWord colour;         // empty: the look doesn't change with its state
+    SurfaceWord colour;         // empty: the button looks the same in every state
     std::string pressedColour, disabledColour;
-    bool silent = false;        // it has sounds of its own
-    bool holds = false;         // a long press is a hold and no click
+    bool silent = false;        // doesn't raise the press sound of Answers, as it has sounds of its own
+    bool holds = false;         // whether a long press is a hold instead of a click
     float repeatSeconds = 0;    // between the calls of onHold; 0: every frame
 
     std::optional<std::string> price;
-    bool isPriceNew = false;    // he hasn't tapped at this one yet
+    bool isPriceNew = false;    // the price has changed since the player's last tap on the button
     bool isPressed = false, isHolding = false, wasHeld = false;
     float pressedFor = 0, untilNext = 0;
 };

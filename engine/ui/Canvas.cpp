@@ -37,7 +37,7 @@ void Canvas::SetOrder(int to) {
     Layout::Get().SortLayersAnew();
 }
 
-/// In the world it stands where the camera sees its object's parent.
+/// Moves a canvas of the world to the place on the screen where the camera sees its parent object.
 void Canvas::HangOver() {
     Camera* camera = Camera::GetMain();
     SceneObject* holder = GetObject().GetParent();
@@ -50,6 +50,6 @@ void Canvas::HangOver() {
         scale = metre / (camera->isOrthographic ? 1 : seen.z) / unitsPerMetre;
     }
     Matrix now(scale);
-    now[3] = isSeen ? Vector4(seen.x, seen.y, 0, 1) : Vector4(-1e5f, -1e5f, 0, 1);  // nothing of it shows behind the camera
+    now[3] = isSeen ? Vector4(seen.x, seen.y, 0, 1) : Vector4(-1e5f, -1e5f, 0, 1);  // behind the camera: moved far off the screen
     if (std::exchange(origin, now) != now) GetObject().ExpectMove();
 }

@@ -1,5 +1,5 @@
-// Closes the window that it lies in, when it is clicked: the nearest object upwards with an operation Close. A close button has
-// one, and the veil beside a popup. The back key uses it, too.
+// Closes its window when it is clicked, or when the back key is pressed: calls the operation Close of the nearest object upwards
+// that has one. Close buttons have a Closer, and so has the veil around a popup.
 #pragma once
 #include "engine/ui/BackKey.h"
 #include "engine/ui/pointer/PointerEvents.h"
@@ -14,7 +14,7 @@ protected:
     void OnPointerClick(const PointerEvent&) override { Close(); }
 };
 
-/// Lies on the veil beside a question or an award, which have no close button: a tap there is what the back key would do.
+/// For the veil around a question or an award, which have no close button: a tap on it does what the back key would do.
 class WayOut : public Component, public PointerClicked {
 public:
     FIELDS(WayOut, Component)

@@ -29,7 +29,7 @@ Canvas* Element::GetCanvas() const {
 
 // ---- life
 
-/// A plain object between two elements becomes one too: a screen has no holes.
+/// If the parent is a plain object within the interface, it gets an Element, too: the layout needs an unbroken chain of them.
 void Element::OnCreate() {
     GetObject().SetPlacer(this);
     group = Get<Group>();
@@ -41,7 +41,7 @@ void Element::OnCreate() {
 }
 
 void Element::OnEnable() {
-    if (!Pointer::HasAsked(3)) ComeUnasked();  // animations that a tap has begun take their time
+    if (!Pointer::HasAsked(3)) ComeUnasked();  // an animation that the player's tap began may show the element seconds later
     JoinLayers();
     Resize();
 }
@@ -81,15 +81,16 @@ bool Element::TakesPointers() const {
 
 // ---- layout
 
-/// Nothing changes around what floats over its parent, such as a coin that appears, nor around what has a size of its own, such as a
-/// button on which seconds are counted: these are laid out by themselves.
+/// Marks the element for a new layout, with everything that may change around it. Nothing does around an element that floats over
+/// its parent, such as a coin that appears, or that has a fixed size, such as a button with a countdown: these are laid out
+/// alone.
 void Element::Resize() {
     isOld = true;
     Element* top = this;
     while (Element* parent = top->GetParent()) {
         bool hasOwnSize = top != this && top->size.x > 0 && top->size.y > 0;
         if ((top->afloat || hasOwnSize) && !parent->isOld) break;
-        if (std::exchange(parent->isOld, true)) return;  // then its own parents know
+        if (std::exchange(parent->isOld, true)) return;  // a parent that was already marked has marked those above it
         top = parent;
     }
     Layout::Get().AddOld(*top);
@@ -97,10 +98,10 @@ void Element::Resize() {
 
 void Element::Settle() { Layout::Get().Settle(); }
 
-/// Whoever moves it by hand moves it away from where the layout puts it.
+/// Code has set the object's position: keeps it as a shift from the place that the layout gives.
 void Element::Moved() {
     Vector2 now = GetObject().GetGivenPosition();
-    if (!isPut || now == put) return;  // it begins there, or it was only turned or scaled
+    if (!isPut || now == put) return;  // not laid out yet, or only turned or scaled
     Settle();
     Vector2 rest = GetRest();
     shift = {now.x - rest.x, rest.y - now.y};
@@ -119,7 +120,7 @@ const Matrix* Element::GetOrigin() const {
     return canvas && canvas->space == CanvasSpace::World ? &canvas->origin : &Layout::Get().GetOrigin();
 }
 
-/// Its place counts from the pivot of its parent; a root's from the window's lower left, or from the place that it hangs over.
+/// Measured from the parent's pivot; for a root from the window's lower left, or from the place in the world that it hangs over.
 Vector2 Element::GetRest() const {
     Vector2 place = Vector2(box.x, box.y) + pivot * Vector2(box.width, box.height);
     if (Element* parent = GetParent()) place -= parent->pivot * Vector2(parent->box.width, parent->box.height);
@@ -127,7 +128,7 @@ Vector2 Element::GetRest() const {
     return {place.x, -place.y};
 }
 
-/// Whoever was made at a place, Instantiate(position), begins there.
+/// An object that was created at a position, by Instantiate(position), begins there: keeps that as a shift.
 void Element::KeepGivenPlace() {
     Vector2 given = GetObject().GetGivenPosition();
     if (std::exchange(isPut, true) || given == Vector2(0)) return;
@@ -170,17 +171,18 @@ void Element::SetAfloat(bool to) {
     Resize();
 }
 
-// ---- what comes by itself
+// ---- what appears without the player's doing
 
 void Element::ComeUnasked() { cameUnasked = Time::Unscaled(); }
 
-/// Out from under a finger, or under it. What grows and trembles hasn't moved.
+/// Called before the layout moves the element to `to`. If it moves by more than half its size, it may slip under the player's
+/// finger, so that counts as coming unasked; growing and trembling doesn't.
 void Element::Jump(const Rect& to) {
     bool isFar = std::abs(to.x - box.x) * 2 > box.width || std::abs(to.y - box.y) * 2 > box.height;
     if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
 }
 
-/// When it came unasked, or whatever it lies in.
+/// When the element or one of its parents last came unasked, in true time; negative if never.
 double Element::GetComing() const {
     double latest = cameUnasked;
     for (const Element* above = GetParent(); above; above = above->GetParent()) latest = std::max(latest, above->cameUnasked);

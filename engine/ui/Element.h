@@ -3,7 +3,7 @@
 //
 // Sizes are units: the screen is 1440 wide and at least 2960 high, or wider. World places are window pixels from the lower
 // left, so GetObject().GetPosition(), SetPosition, ToWorld and ToLocal speak of pixels, and of units around the pivot.
-// Reading a size or a place first lays out what has changed.
+// Reading a size or a place first lays out everything that has changed.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/Spacing.h"
@@ -16,56 +16,56 @@ class Canvas;
 class Graphic;
 class Group;
 
-/// How an element arranges its children. One that arranges none is as large as what it shows.
+/// How an element arranges its children. With None it is as large as what its Graphic shows.
 enum class Arrangement : unsigned char { None, Layers, Row, Column };
 NAMES(Arrangement, None, Layers, Row, Column)
 
 class Element : public Component, public SkeletonPart, private Placer {
 public:
     ~Element() override;
-    static Element* Of(const SceneObject& object);  // none for what is no part of the interface
+    static Element* Of(const SceneObject& object);  // null for an object that isn't part of the interface
     Element* GetParent() const;
-    Canvas* GetCanvas() const;  // the nearest one that it lies on, or none
+    Canvas* GetCanvas() const;  // the nearest canvas that the element lies on, or null
 
     // ---- size and place
     Vector2 GetSize() const;  // units
-    void SetSize(Vector2);    // 0: as large as the content asks, or as the parent gives
-    /// How far it is from where the layout puts it. y up: what the tweens of screens move.
+    void SetSize(Vector2);    // 0 in a direction: as large as the content needs, or as the parent allows
+    /// The distance from the place that the layout gives it, in units, y up. Tweens of screens animate this.
     Vector2 GetAnchoredPosition() const { return {shift.x, -shift.y}; }
     void SetAnchoredPosition(Vector2);
-    void SetAt(Vector2);  // in the room that it gets: {0, 0} is the upper left, {1, 1} the lower right
-    void SetPart(float);  // of the parent's width: how full a bar is
-    void SetColumns(int); // of a grid; 0 makes it what it was
-    void SetAfloat(bool); // over its parent, without taking room
+    void SetAt(Vector2);  // in the room that the parent gives: {0, 0} is the upper left, {1, 1} the lower right
+    void SetPart(float);  // its width as a share of the parent's: how full a bar is
+    void SetColumns(int); // makes it a grid; 0: back to its own arrangement
+    void SetAfloat(bool); // true: lies over its parent without taking room
     Arrangement GetArrangement() const { return arrangement; }
-    float GetAlign() const { return at.x; }  // 0: at the left of its room, and so the lines of a text
+    float GetAlign() const { return at.x; }  // 0: at the left of its room, 1: at the right; also aligns the lines of its text
 
     // ---- in window pixels
-    float GetPixelsPerUnit() const;  // its canvas's scale factor
-    Rect GetRect() const;            // around its corners
+    float GetPixelsPerUnit() const;  // the scale of the canvas that it lies on
+    Rect GetRect() const;            // the upright rectangle around its corners, which may be turned
     std::array<Vector2, 4> GetCorners() const;  // lower left, upper left, upper right, lower right
     Vector2 GetMiddle() const;
     bool Contains(Vector2 pixel) const;
-    bool Overlaps(const Element&) const;  // touching is not enough
+    bool Overlaps(const Element&) const;  // false if the two only touch
 
     // ---- looks
     float GetAlpha() const { return alpha; }
-    void SetAlpha(float to) { alpha = to; }  // with all below it
+    void SetAlpha(float to) { alpha = to; }  // also applies to all elements below it
     bool IsVisible() const { return visible; }
-    bool IsOnScreen() const;  // nor is anything above it invisible, or on a canvas that is off
-    void SetVisible(bool to) { visible = to; }  // what is invisible keeps its room, and lets pointers through
+    bool IsOnScreen() const;  // false also if an element above it is invisible, or its canvas is off
+    void SetVisible(bool to) { visible = to; }  // an invisible element keeps its room and lets pointers through
     void SetSurface(const std::string& name);     // "" for none
     const SurfaceName& GetSurface() const { return on; }
 
-    // What a Skeleton above it does to it comes on top of all this, and is only seen.
+    // What a Skeleton above it sets. The pose only changes how the element is drawn, not its place or size.
     void SetPose(const SkeletonPose& to) override { pose = to; }
     void SetLook(std::string_view look) override { SetSurface(std::string(look)); }
 
-    /// Whoever changes what it shows says so: it may want another size.
+    /// Asks for a new layout. To be called when what the element shows has changed, since it may need another size.
     void Resize();
 
-    /// It came to where it is, or means something else now, and the player hasn't asked for it: he has to see it before Pointer
-    /// takes his tap. What is shown, or jumps to another place, says so by itself.
+    /// Says that the element has appeared, moved or changed its meaning without the player's doing: Pointer then ignores taps on
+    /// it until the player has had time to see it. Elements that are enabled or that the layout moves call this themselves.
     void ComeUnasked();
 
     FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
@@ -77,7 +77,7 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
-    int GetOrder() const override { return -10000; }  // the layout knows what is shown before anybody there asks for a size
+    int GetOrder() const override { return -10000; }  // enabled before components that may ask for a size
 
 private:
     friend class Layout;
@@ -95,53 +95,53 @@ private:
     const Matrix* GetOrigin() const override;
     Element* AsElement() override { return this; }
     bool Fills() const { return fill.value_or(arrangement != Arrangement::None && !afloat); }
-    bool IsLayer() const;    // a root, or lifted out of its canvas
+    bool IsLayer() const;    // whether it is a root, or lifted out of its canvas by one of its own
     void JoinLayers();
     bool TakesPointers() const;
-    bool IsShownByParent() const;  // and not as a layer of its own, or on a canvas that is off
+    bool IsShownByParent() const;  // false if it is invisible, a layer of its own, or a canvas that is off
     float GetAlphaAbove() const;
-    Vector2 GetRest() const; // where the layout has its pivot
+    Vector2 GetRest() const; // where the layout puts its pivot
     void Jump(const Rect& to);
     double GetComing() const;
     void KeepGivenPlace();
     void PutInPlace();
 
-    // As designers write them, from the upper left.
-    SurfaceName on;              // what it lies on
+    // Fields that designers set in content; places count from the upper left. docs/screens.md describes them.
+    SurfaceName on;              // the surface behind it
     Vector2 size{0};
-    float widest = 0;            // never wider than that
+    float widest = 0;            // the largest width; 0: no limit
     float grow = 0;              // its share of the room that a row or column has left
     float part = 0;
     Length gap;                  // between children
     Padding pad;
-    float pack = 0.5f;           // where children gather when there is room left: 0 at the beginning, 1 at the end
-    Vector2 at{0.5f}, shift{0};  // its place in the room that it gets, 0 to 1, and away from there
-    Vector2 pivot{0.5f};         // it turns and grows around that point, which is also its world place
-    std::optional<bool> fill;    // takes the whole room across its parent's direction; what arranges children does
+    float pack = 0.5f;           // where the children of a row or column gather when room is left: 0 at the beginning, 1 at the end
+    Vector2 at{0.5f}, shift{0};  // its place in the room that it gets, 0 to 1, and a distance from there in units
+    Vector2 pivot{0.5f};         // the point that it turns and grows around, which is also its object's position
+    std::optional<bool> fill;    // takes the whole room across its parent's direction; by default elements that arrange children do
     bool afloat = false;         // lies over its parent without taking room: a dot, a close button
-    bool clips = false;          // shows nothing beyond its rim
+    bool clips = false;          // cuts off what sticks out
     int columns = 0;             // of a grid; 0: none
-    std::optional<bool> catches; // pointers; what lies on a surface does
+    std::optional<bool> catches; // whether it takes pointers; by default if it has a surface or hears pointer events
     float alpha = 1;
     bool visible = true;
     Arrangement arrangement = Arrangement::None;
 
-    bool isEndlessAcross = false, isEndlessDown = false;  // what it holds may be larger: a ScrollView's
+    bool isEndlessAcross = false, isEndlessDown = false;  // set by ScrollView: the content may be larger than the element
     Graphic* graphic = nullptr;
-    Canvas* canvas = nullptr;  // on this very object
+    Canvas* canvas = nullptr;  // the one on this very object, or null
     Group* group = nullptr;
 
     SkeletonPose pose;
 
-    // Found by the layout.
+    // Results of the layout.
     Rect box;                // within its parent, from the upper left
     Vector2 wish{0};
-    float givenWidth = -1;   // for which its height was worked out
-    float yields = 0;        // of its height, when room is short: what a ScrollView in it can do without
-    bool isOld = true;       // itself or something below it
-    bool isTaker = false;    // of pointers
-    bool hasTakers = true;   // itself, or among those below it
+    float givenWidth = -1;   // the width for which the height in `wish` was measured
+    float yields = 0;        // how much of its height it can give up when room is short, thanks to a ScrollView in it
+    bool isOld = true;       // it or an element below it needs a new layout
+    bool isTaker = false;    // whether it takes pointers
+    bool hasTakers = true;   // whether it or an element below it takes pointers
     bool isInLayers = false, isPut = false;
-    Vector2 put{0};          // its object's local place, as far as the layout knows
-    double cameUnasked = -1; // in true time
+    Vector2 put{0};          // the local position that the layout last gave to its object
+    double cameUnasked = -1; // when it last came unasked, in true time
 };

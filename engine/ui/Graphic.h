@@ -1,4 +1,4 @@
-// What an element shows: the letters of a Label or the drawing of a Picture. One on each element.
+// Base class of what an element shows: the letters of a Label, the drawing of a Picture. An element has one at most.
 #pragma once
 #include "engine/ui/Element.h"
 #include "engine/ui/look/Tint.h"
@@ -9,10 +9,10 @@ class Graphic : public Component {
 public:
     Element& GetElement() const { return *element; }
 
-    /// Letters and silhouettes take the colour; a coloured sprite is shaded by it. Its fourth part is the opacity.
+    /// Letters and silhouettes are drawn in this colour; the colours of a sprite are multiplied by it. Alpha is the opacity.
     Color GetColor() const { return tint.color; }
     void SetColor(const Color& to) { tint = to; }
-    void ClearColor() { tint = {}; }  // as the theme has it
+    void ClearColor() { tint = {}; }  // back to the theme's colours
     float GetAlpha() const { return tint.color.a; }
     void SetAlpha(float to) { tint.color.a = to; }
 
@@ -27,8 +27,8 @@ protected:
 
     friend class Layout;
     friend class InterfaceRenderer;
-    virtual float MeasureWidth() = 0;             // as wide as it would like to be
-    virtual float FitHeight(float width) = 0;     // how high it is in that width
+    virtual float MeasureWidth() = 0;             // the width that it would like to have, in units
+    virtual float FitHeight(float width) = 0;     // its height at that width
     virtual void Draw(Brush&, const Rect& room) = 0;
 
     Tint tint;

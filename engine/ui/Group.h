@@ -1,4 +1,4 @@
-// Rules for all that lies below an element.
+// Switches all that lies below an element at once: its opacity, its buttons, and whether it takes pointers.
 #pragma once
 #include "engine/ui/Element.h"
 
@@ -7,9 +7,9 @@ public:
     float GetAlpha() const { return Get<Element>()->GetAlpha(); }
     void SetAlpha(float to) { Get<Element>()->SetAlpha(to); }
     bool IsInteractable() const { return interactable; }
-    void SetInteractable(bool);  // off: its buttons are disabled
-    void SetBlocksPointer(bool to) { blocksPointer = to; }  // off: pointers go through to what lies behind
-    void SetAnswers(bool to) { answers = to; }              // off: it looks as before, but a tap on any part of it ends there
+    void SetInteractable(bool);  // false: disables all buttons below
+    void SetBlocksPointer(bool to) { blocksPointer = to; }  // false: pointers reach what lies behind
+    void SetAnswers(bool to) { answers = to; }              // false: taps on what lies in it only reach the group's own element
 
     FIELDS(Group, Component, interactable, blocksPointer)
     OPERATIONS(Group, SetAlpha, SetInteractable, SetBlocksPointer)

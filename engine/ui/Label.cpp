@@ -6,9 +6,9 @@
 
 REGISTER_LOOK(Label);
 
-static constexpr float lineHeight = 1.2f;  // of the type size
+static constexpr float lineHeight = 1.2f;  // a share of the type size
 
-/// "camp.Hire" without a text is a mistake, "camp" may be meant as it stands.
+/// Whether a text that no texts.json has was probably meant as a key: "camp.Hire" is a mistake then, "camp" may be plain text.
 static bool LooksLikeKey(std::string_view text) {
     std::size_t dot = text.find('.');
     auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
@@ -23,7 +23,7 @@ void Label::FindMistakes(Mistakes& mistakes) const {
     if (auto why = texts.Judge(text.text, values, values); !why.empty()) mistakes.Add("text", why);
 }
 
-/// One handler for all of them: there are thousands.
+/// Retells all labels when the language changes. One handler for all, since there are thousands of labels.
 struct LabelTeller : Object {
     LabelTeller() { Statics<Texts>().onLanguageChange.Register(this, &LabelTeller::TellAll); }
     void TellAll() {
@@ -38,10 +38,10 @@ void Label::OnCreate() {
     Statics<LabelTeller>();
 }
 
-/// What designers wrote is a key, or stands as it is.
+/// Shows the text again, in the present language. What designers wrote is looked up as a key; without one it is shown as it is.
 void Label::Retell() {
     if (tell) return Show(tell());
-    if (text.text.empty()) return;  // code has written something plain
+    if (text.text.empty()) return;  // set by SetText, which knows no languages
     const auto& texts = Statics<Texts>();
     std::vector<TextValue> values(with.all.begin(), with.all.end());
     std::string_view pattern = texts.Has(text.text) ? texts.Get(text.text) : text.text;

@@ -1,8 +1,8 @@
-// Letters on the screen, with pictures among them.
+// A text on the screen, with pictures among its letters.
 //   {"text": "Level {0}", "with": 37, "ink": "title"}    {"text": "camp.Hire", "lines": 2}
-// A text of content/ that has such a key is shown in the player's language; any other stands as it is. Tags: <sprite name=Ingot>,
-// <color=#ff8a1f> or a colour of the palette, </color>, <b>, <i>, <size=120%>, <indent=5%>, <br>. One that is too long for its
-// lines shrinks to 70 percent; the content check names those that are still too long.
+// If "text" is the key of a text in content/, that is shown in the player's language, else "text" itself. Tags: <sprite
+// name=Ingot>, <color=#ff8a1f> or a colour of the palette, </color>, <b>, <i>, <size=120%>, <indent=5%>, <br>. A text that is too
+// long for its lines shrinks to 70 percent at most; --check-content names those that are still too long.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/Graphic.h"
@@ -12,9 +12,9 @@
 class Label : public Graphic {
 public:
     const std::string& GetText() const { return shown; }
-    const std::string& GetWritten() const { return text.text; }  // by designers: a key, or as it stands
-    void SetText(const std::string& plain);  // the same one again costs nothing
-    /// It follows the language.
+    const std::string& GetWritten() const { return text.text; }  // what designers wrote: a key or plain text
+    void SetText(const std::string& plain);  // cheap if the text is the same as before
+    /// Shows a text of content/, and again in the new language when the player changes it.
     template <class Text, class... Values>
     void SetLocalized(const Text& text, const Values&... values) {
         Tell([=] { return std::string(text.Get(values...)); });
@@ -22,10 +22,10 @@ public:
 
     void SetInk(const std::string& name);
     float GetFontSize() const;
-    void SetFontSize(float units);  // 0: the ink's own
+    void SetFontSize(float units);  // 0: the size of its ink
 
     const TextLines& GetLines() const;
-    bool IsCut() const;      // too long, even as small as it may get
+    bool IsCut() const;      // too long for its room, even at 70 percent
 
     void FindMistakes(Mistakes&) const;
     FIELDS(Label, Graphic, text, with, ink, fontSize, lines)

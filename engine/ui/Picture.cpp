@@ -5,7 +5,7 @@
 
 REGISTER_LOOK(Picture);
 
-static constexpr float usualSide = 88;  // units, of an icon without a size
+static constexpr float usualSide = 88;  // units: the side of an icon that says no size
 
 void Picture::OnCreate() {
     Graphic::OnCreate();

@@ -9,7 +9,7 @@
 
 class LivePicture;
 
-/// Where a picture that is partly filled begins.
+/// The side from which a picture is filled.
 enum class FillFrom : unsigned char { Left, Right, Bottom, Top };
 NAMES(FillFrom, Left, Right, Bottom, Top)
 
@@ -19,12 +19,12 @@ public:
     void SetSprite(const Ref<Sprite>&);
     const std::string& GetIcon() const { return icon; }
     const std::string& GetDrawing() const { return look.drawing; }
-    void SetIcon(const std::string& name);  // a sprite's name, or a drawing's; "" for none
+    void SetIcon(const std::string& name);  // the name of a Sprite or of a drawing; "" for none
     void SetPictureSurface(const std::string& name) { surface = SurfaceName(name); }
     void SetLive(const Ref<LivePicture>& to) { live = to; }
 
     float GetFill() const { return filled; }
-    void SetFill(float share);  // kept within 0 and 1
+    void SetFill(float share);  // clamped to 0 to 1
     void SetGrey(bool to) { grey = to; }
 
     void FindMistakes(Mistakes&) const;
@@ -41,7 +41,7 @@ private:
     IconWord icon;
     SurfaceName surface;
     Ref<LivePicture> live;
-    std::string painting;  // an SVG file in content/; until it is there the surface is shown
+    std::string painting;  // an SVG file in content/; the surface is shown until it is painted
     InkName ink;
     float filled = 1;
     FillFrom from = FillFrom::Left;

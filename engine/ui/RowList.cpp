@@ -30,7 +30,7 @@ void RowList::OnAfterFrame() {
     if (GetCount() > 0) ShowVisible();
 }
 
-/// Rows that have left the view serve those that come.
+/// Shows the rows that are in view, reusing the objects of those that have left it.
 void RowList::ShowVisible() {
     auto* view = GetInParents<ScrollView>();
     if (!view || !row) return;

@@ -1,4 +1,4 @@
-// A long list that only makes the rows on the screen, and fills them as they come:
+// A long list that only has objects for the rows in view, and calls a function to fill each row that comes into view:
 //   {"use": "Scroll", "content": [{"name": "Rows", "layers": [], "RowList": {"row": "@RewardRow"}}]}
 //   rows->Show(99, [this](int index, SceneObject& row) { row.Get<RewardRow>()->Setup(index + 2); });
 #pragma once
@@ -15,9 +15,9 @@ public:
 
     using Fill = std::function<void(int index, SceneObject& row)>;
     using Height = std::function<float(int index)>;
-    void Show(int count, Fill, Height = {});  // without heights of their own all are as high as rowHeight
-    void Refresh();                           // fills those on the screen anew
-    void ScrollToRow(int index);              // to the top, as far as the list is long enough
+    void Show(int count, Fill, Height = {});  // without a Height, all rows are rowHeight high
+    void Refresh();                           // fills the rows in view again
+    void ScrollToRow(int index);              // scrolls until the row is at the top, or as near as the end of the list allows
     int GetCount() const { return int(tops.size()) - 1; }
 
     FIELDS(RowList, Component, row, rowHeight)
@@ -35,7 +35,7 @@ private:
     void ShowVisible();
     SceneObject& TakeRow(int first, int last);
 
-    std::vector<float> tops{0};  // units from the top; the last one is the end
+    std::vector<float> tops{0};  // where each row begins, in units from the top; the last value is the end of the list
     std::vector<Shown> shown;
     Fill fill;
 };

@@ -68,7 +68,7 @@ void ScrollView::OnDragEnd(const PointerEvent&) { isDragging = false; }
 void ScrollView::OnDrag(const PointerEvent& event) {
     Vector2 step = event.delta / Get<Element>()->GetPixelsPerUnit() * Vector2(horizontal ? -1 : 0, vertical ? 1 : 0);
     Vector2 offset = GetOffset(), within = glm::clamp(offset, Vector2(0), GetHidden());
-    if (offset != within) step *= 0.4f;  // beyond its end it follows reluctantly
+    if (offset != within) step *= 0.4f;  // beyond its end the content follows the finger more slowly
     float seconds = std::max(Time::UnscaledDelta(), 0.001f);
     speed = glm::mix(speed, step / seconds, 0.6f);
     SetOffset(offset + step);
@@ -79,10 +79,10 @@ void ScrollView::OnFrame() {
     if (more) more->SetVisible(GetHidden().y - GetOffset().y > 4);
 }
 
-/// Rays and badges may stand out of what fits.
+/// Clips only while there is something to scroll, so that rays and badges may stick out of a list that fits.
 void ScrollView::OnAfterFrame() { Get<Element>()->clips = GetHidden() != Vector2(0) || GetOffset() != Vector2(0); }
 
-/// The content glides on after a throw, and back from beyond its ends.
+/// Moves the content while no finger drags it: towards the goal of ScrollTo, on after a throw, or back from beyond its ends.
 void ScrollView::Glide() {
     float seconds = Time::UnscaledDelta();
     Vector2 offset = GetOffset();

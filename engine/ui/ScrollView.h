@@ -1,6 +1,6 @@
-// Shows a part of its only child, which may be larger, and lets the player drag it.
+// A list that scrolls: shows a part of its only child, which may be larger, and lets the player drag it.
 //   {"use": "Scroll", "content": [{"column": [...]}]}
-// Positions are shares of the way: 1 is the top, or the right end.
+// Positions go from 0 to 1: vertically 1 is the top, horizontally the right end.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/ui/Element.h"
@@ -15,16 +15,16 @@ public:
     void SetVertical(float to) { SetPosition({GetPosition().x, to}); }
     void SetHorizontal(float to) { SetPosition({to, GetPosition().y}); }
     void ScrollToTop() { SetVertical(1); }
-    /// Scrolls until the element is in the middle, or as near to it as the content allows. 0 s: at once.
+    /// Scrolls until the element is in the middle, or as near to it as the content allows. With 0 seconds it jumps there.
     void ScrollTo(const Element&, float seconds = 0);
     void Stop() { speed = {0, 0}; secondsToGoal = 0; }
-    void Roll(float steps);  // of the mouse wheel
+    void Roll(float steps);  // scrolls by so many steps of the mouse wheel
 
     Element* GetContent() const;
     Vector2 GetViewSize() const { return Get<Element>()->GetSize(); }
     Vector2 GetContentSize() const;
-    Vector2 GetOffset() const;  // units from the upper left end; y down
-    bool Shows(const Element&) const;  // any of it
+    Vector2 GetOffset() const;  // how far it is scrolled, in units from the upper left end; y down
+    bool Shows(const Element&) const;  // whether any part of the element is in view
 
     FIELDS(ScrollView, Component, vertical, horizontal, inertia, more, onScroll)
     OPERATIONS(ScrollView, SetVertical, SetHorizontal, ScrollToTop, Stop)
@@ -33,7 +33,7 @@ protected:
     void OnCreate() override;
     void OnFrame() override;
     void OnAfterFrame() override;
-    void OnDisable() override { Stop(); isDragging = false; }  // nobody tells it of the finger's end
+    void OnDisable() override { Stop(); isDragging = false; }  // a disabled component hears no OnDragEnd
     bool WantsDrag(Vector2 way) override;
     void OnPointerDown(const PointerEvent&) override { Stop(); }
     void OnPointerUp(const PointerEvent&) override {}
@@ -42,13 +42,13 @@ protected:
     void OnDragEnd(const PointerEvent&) override;
 
 private:
-    Vector2 GetHidden() const;  // units of the content that don't fit
+    Vector2 GetHidden() const;  // by how much the content is larger than the view, in units
     void SetOffset(Vector2);
     void Glide();
 
     bool vertical = true, horizontal = false;
-    float inertia = 0.135f;  // what is left of the speed after a second
-    Ref<Element> more;       // shown while there is more below
+    float inertia = 0.135f;  // the share of a throw's speed that is left after a second
+    Ref<Element> more;       // an element that is shown while there is more content below
     Vector2 speed{0}, goal{0};
     float secondsToGoal = 0;
     bool isDragging = false;

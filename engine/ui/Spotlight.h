@@ -1,11 +1,11 @@
-// Dims everything below it, except around the elements that carry a SpotlightHole. Its colour and opacity can be animated like
-// those of any picture; pointers go through it.
+// Dims everything below it, except around the elements that have a SpotlightHole: for tutorials. Its colour and opacity can be
+// animated like those of any picture; pointers go through it.
 #pragma once
 #include "engine/ui/Graphic.h"
 
 class Spotlight : public Graphic {
 public:
-    static bool IsBright(Vector2 pixel);  // around such an element
+    static bool IsBright(Vector2 pixel);  // whether the pixel lies in a hole
 
     FIELDS(Spotlight, Graphic)
 
@@ -19,7 +19,7 @@ class SpotlightHole : public Component {
 public:
     float reach = 24;  // units beyond the element
 
-    Rect GetRect() const;  // window pixels; nothing where there is no element
+    Rect GetRect() const;  // window pixels; empty if its object has no Element
 
     FIELDS(SpotlightHole, Component, reach)
 

@@ -1,4 +1,4 @@
-// A switch: {"use": "Toggle", "Toggle": {"isOn": true, "onChange": [{"call": "Settings.SetMusic"}]}}
+// An on/off switch: {"use": "Toggle", "Toggle": {"isOn": true, "onChange": [{"call": "Settings.SetMusic"}]}}
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/ui/Element.h"
@@ -9,7 +9,7 @@ public:
     CallList<bool> onChange;
 
     bool IsOn() const { return isOn; }
-    void Set(bool);           // tells when it changes
+    void Set(bool);           // calls onChange if the state changes
     void SetSilently(bool);
     void Flip() { Set(!isOn); }
     void SetInteractable(bool to) { interactable = to; }
@@ -25,5 +25,5 @@ private:
     void Show();
 
     bool isOn = false, interactable = true;
-    Ref<SceneObject> whenOn, whenOff;  // one of them is shown
+    Ref<SceneObject> whenOn, whenOff;  // the objects that are shown in each state
 };

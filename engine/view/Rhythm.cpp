@@ -6,7 +6,8 @@
 
 static double SecondsNow() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-/// Halfway between two it is the smaller one: at 90 Hz, 90 pictures are better than 45. Few displays keep to their rate exactly.
+/// Rounds halves down: for a game that wants 60 pictures on a 90 Hz display, 90 are better than 45. The small margin is for
+/// displays whose rate isn't exact.
 int Rhythm::CountRefreshes(double refreshRate, int wantedPictures) {
     return std::max(1, int(std::lround(refreshRate / wantedPictures - 0.05)));
 }

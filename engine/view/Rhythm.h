@@ -1,17 +1,17 @@
-// When a window's pictures reach its display. Movement is only even if each of them stays for as many of the display's refreshes as
-// the others: at 144 Hz, a game that wants 60 pictures a second shows each for two.
+// Frame pacing: decides when a window's pictures are handed to its display. Movement only looks even if every picture is shown
+// for the same number of refreshes: at 144 Hz, a game that wants 60 pictures a second shows each for two.
 #pragma once
 
 class Rhythm {
 public:
-    /// How many refreshes of the display each picture takes. The rate is that of a second, 0 if nobody knows it.
+    /// For how many refreshes of the display each picture is shown. The refresh rate is in Hz, 0 if unknown.
     static int CountRefreshes(double refreshRate, int wantedPictures);
-    /// So long after the last picture was shown the next one is handed over: within the refresh that ends with it, and not much earlier,
-    /// so that a display that doesn't wait gets few too many.
+    /// How long after the last picture was shown the next one is handed over: during the last refresh of the old picture, and
+    /// late in it, so that without vertical sync hardly any pictures come too early.
     static double GetSecondsToWait(double refreshRate, int wantedPictures);
 
-    void Wait(double refreshRate, int wantedPictures) const;  // before a picture is handed over
-    void NoteShown();                                         // once the display has it
+    void Wait(double refreshRate, int wantedPictures) const;  // to be called before a picture is handed over
+    void NoteShown();                                         // to be called once the display has the picture
 
 private:
     double shownAt = 0;

@@ -1,4 +1,5 @@
-// How large the picture is. Without a window it is as large as a phone in portrait, so that everything has its place.
+// The size of the picture that is drawn. Without a window it is that of a phone in portrait, so that the interface is laid out as
+// usual.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/shared/Event.h"
@@ -8,7 +9,7 @@ public:
     static constexpr Vector2Int usualSize{720, 1280};
 
     Vector2Int size = usualSize;  // in pixels
-    double refreshRate = 0;  // of the display; 0 while nobody knows
+    double refreshRate = 0;  // of the display, in Hz; 0: unknown
     Event<Vector2Int> onResize;
 
     static Vector2 GetSize();

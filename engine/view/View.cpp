@@ -21,7 +21,7 @@ void View::Draw() {
     interface->Gather(size);
     bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
     world->DrawPictures();
-    window.BeginPicture();  // only now: software drawing would fill all of it with darkness before it draws the world elsewhere
+    window.BeginPicture();  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();
     window.ShowPicture();

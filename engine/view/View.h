@@ -1,4 +1,4 @@
-// Draws what the game shows, last of all in a frame. Headless there is no view, and nothing misses it.
+// Draws the world and the interface over it into a Window, at the end of each frame. In a headless game there is no View.
 #pragma once
 #include "engine/view/Window.h"
 #include <memory>
@@ -8,15 +8,15 @@ class InterfaceRenderer;
 
 class View {
 public:
-    explicit View(Window&);  // asks for nothing of the game: it may not run yet
+    explicit View(Window&);  // may be made before the game runs, so it must not ask the game for anything
     ~View();
     void Draw();
 
-    static View* Get();      // none when nobody looks
-    static void Set(View*);  // the program opens one
+    static View* Get();      // null if nothing is drawn
+    static void Set(View*);  // called by main()
 
 private:
     Window& window;
     std::unique_ptr<WorldRenderer> world;
-    std::unique_ptr<InterfaceRenderer> interface;  // over it
+    std::unique_ptr<InterfaceRenderer> interface;  // drawn over the world
 };

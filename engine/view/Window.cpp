@@ -9,11 +9,11 @@
 #include <epoxy/gl.h>
 #include <malloc.h>
 #include <future>
-#define STB_IMAGE_WRITE_IMPLEMENTATION  // nobody else writes pictures
+#define STB_IMAGE_WRITE_IMPLEMENTATION  // this file holds the library's code
 #include <stb/stb_image_write.h>
 #include <stdexcept>
 
-/// Without a display SDL takes a driver that shows nothing, and the game would play on unseen.
+/// False if SDL chose a driver that shows nothing, as it does without a display: the game would run unseen.
 static bool HasDisplay() {
     std::string_view driver = SDL_GetCurrentVideoDriver();
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy");
@@ -35,12 +35,12 @@ static void ShowIcon(SDL_Window* window) {
 }
 
 Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);  // software drawing asks for megabytes each frame: let it keep them
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);  // drawing without a graphics card allocates megabytes each frame: don't return them to the system
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
     std::future<SDL_Surface*> title;
     if (isVisible) title = std::async(std::launch::async, ReadTitle);
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // unseen, nobody asks for events: a signal ends it
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // without a window nothing polls SDL's quit event
     if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
     if (isVisible && !HasDisplay()) throw std::runtime_error("there is no display to open a window on; --headless plays without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -71,13 +71,13 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// The title is shown as it was drawn once, while nothing can be drawn yet. A window of another size waits for its own first picture.
+/// Shows the title picture, a ready file, until the game can draw. A window of another size stays hidden until its first picture.
 void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
     if (title && Vector2Int(title->w, title->h) == size) {
         unsigned texture = 0;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
-        // In the window's own order, which GL_RGBA8 would change: software drawing then only copies, and needs no shader yet.
+        // GL_RGBA keeps the window's own order of colours, unlike GL_RGBA8: so without a graphics card the blit is a plain copy.
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.x, size.y, 0, GL_BGRA, GL_UNSIGNED_BYTE, title->pixels);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
@@ -95,14 +95,14 @@ void Window::Take() const {
     FindRefreshRate();
 }
 
-/// Whenever the window was moved it is asked again: it may be on another display.
+/// Also called whenever the window was moved, since it may be on another display then.
 void Window::FindRefreshRate() const {
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
     Statics<Screen>().refreshRate = isKnown ? mode.refresh_rate : 0;
 }
 
-/// SDL counts from the upper left; the game from the lower left, in pixels.
+/// SDL counts pixels from the upper left, the game from the lower left.
 static Vector2 ToScreen(float x, float y) { return {x, Screen::GetSize().y - y}; }
 
 static void TakeMouse(const SDL_Event& event, Input& input) {
@@ -128,7 +128,7 @@ void Window::Poll(Application& game) {
     auto& input = Statics<Input>();
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
-            case SDL_QUIT: game.Pause(true); game.Quit(); break;  // as a device does: who leaves may want reminders
+            case SDL_QUIT: game.Pause(true); game.Quit(); break;  // pauses first, as a phone does: then reminders are scheduled
             case SDL_KEYDOWN: if (!event.key.repeat) input.PressKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_KEYUP: input.ReleaseKey(SDL_GetKeyName(event.key.keysym.sym)); break;
             case SDL_FINGERDOWN: case SDL_FINGERUP: case SDL_FINGERMOTION: TakeFinger(event.tfinger, input); break;
@@ -163,11 +163,11 @@ void Window::BeginPicture() {
     Clear();
 }
 
-/// Half as many pictures do beside the player's work.
+/// Without the focus, 30 pictures a second are enough.
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
     CopyToWindow(bufferSize, false);
-    glFlush();  // drawing goes on while we wait
+    glFlush();  // the graphics card draws while we wait
     int wanted = Statics<GraphicsQuality>().targetFrameRate;
     rhythm.Wait(Statics<Screen>().refreshRate, hasFocus ? wanted : std::min(wanted, 30));
     Swap();
@@ -181,7 +181,7 @@ void Window::CopyToWindow(Vector2Int size, bool isUpsideDown) {
 }
 
 void Window::Swap() {
-    if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // not before there is something to see
+    if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // the window stays hidden until it has a picture
     SDL_GL_SwapWindow(window);
 }
 

@@ -1,5 +1,5 @@
-// Where the picture is drawn: a window, or only a place in memory when there is no display or nobody looks. Everything is
-// drawn into a buffer of its own and then copied to the window, so that a screenshot is the same everywhere.
+// The game's window with its OpenGL context, or only a buffer in memory for headless screenshots. Everything is drawn into a
+// buffer of its own and then copied to the window, so that a screenshot is the same everywhere.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/view/Rhythm.h"
@@ -15,17 +15,18 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    /// Whoever opened it lets it go, and the thread that takes it draws from then on.
+    /// For drawing on another thread: the thread that opened the window calls LetGo(), and the one that draws from then on
+    /// Take().
     void LetGo() const;
     void Take() const;
 
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.
     void Poll(Application&);
 
-    unsigned GetFrame() const { return frame; }  // OpenGL's name of the buffer
-    void BeginPicture();  // binds the buffer, in the screen's size
-    void ShowPicture();   // copies it to the window, in time with its display where there is one
-    void Save(const std::filesystem::path& png) const;  // throws when it can't be written
+    unsigned GetFrame() const { return frame; }  // the OpenGL framebuffer
+    void BeginPicture();  // binds and clears the buffer, in the size of Screen
+    void ShowPicture();   // copies the buffer to the window, if there is one, in time with its display
+    void Save(const std::filesystem::path& png) const;  // throws if the file can't be written
 
 private:
     void ShowTitle(SDL_Surface*, Vector2Int size);

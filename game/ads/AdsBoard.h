@@ -1,4 +1,4 @@
-// TheAds(): how everybody asks for a video, hears of it, and makes room for the banner.
+// TheAds(): the events and flags through which all code asks for rewarded videos, hears how they ended, and hides the ad banner.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/ConfigAsset.h"
@@ -8,11 +8,11 @@
 class AdsBoard : public ConfigAsset {
 public:
     Usual<SharedStringEvent> requestVideo, videoWatched, videoFailed;  // with the place that asked
-    Usual<SharedVoidEvent> videoSpared;   // he had for coupons, or for nothing, what else costs a video
+    Usual<SharedVoidEvent> videoSpared;   // the player got without a video what else costs one: for coupons, or free
     Usual<SharedBool> fullScreenAdActive;
     Usual<SharedBoolEvent> changeBannerVisibility;
     Usual<SharedVoidEvent> requestNoAds, requestNoBanner;  // the player has bought it
-    Usual<SharedBool> offersInPlaceOfVideos;
+    Usual<SharedBool> offersInPlaceOfVideos;  // the offer wall takes the place of some videos
     Usual<SharedBool> interstitialsPaused;
     Usual<SharedBool> videosOff;  // every request is granted at once
 

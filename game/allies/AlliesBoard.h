@@ -1,4 +1,4 @@
-// TheAllies(): whom the player has, and what their screens share.
+// TheAllies(): what all code shares about the player's allies: the roster, the bench, and the flags and events of their screens.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -11,14 +11,14 @@ struct UIPopupAllyData;
 
 class AlliesBoard : public ConfigAsset {
 public:
-    Usual<AlliesManager> roster;  // whom the player has
+    Usual<AlliesManager> roster;  // all allies that the player owns
     Usual<BenchManager> bench;
-    Usual<SharedInt> amountAlliesObtained;  // ever
+    Usual<SharedInt> amountAlliesObtained;  // how many the player ever got
     Usual<SharedBool> isDraggingAlly, alliesSectionInputPaused;
     Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
     Usual<SharedEvent<DropAllies>> showDropAllies;
-    Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // there is none like him to merge with
-    Usual<SharedVoidEvent> showBench;  // in the section: the first ones of all wait there for the player
+    Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // raised when this ally has no equal to merge with
+    Usual<SharedVoidEvent> showBench;  // opens the bench in the allies section, for the player's first allies
     Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
 
     FIELDS(AlliesBoard, ConfigAsset, roster, bench, amountAlliesObtained, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,

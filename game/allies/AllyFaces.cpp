@@ -31,7 +31,7 @@ LivePicture& AllyFaces::Find(const std::string& name, const Sitting& wanted) {
     return *picture;
 }
 
-/// Only a few begin in each frame, so that nobody feels it; and none before somebody paints.
+/// Begins at most five portraits in each frame, to avoid a hitch; and none while there is no View to render them.
 void AllyFaces::OnFrame() {
     if (!View::Get()) return;
     int begun = 0;

@@ -1,4 +1,5 @@
-// The faces of allies and heroes on cards, allies in the dress of their tier. Each is drawn once, when the first card asks for it, and stays:
+// Portraits of allies and heroes for cards; allies wear the outfit of their tier. Each portrait is rendered once, when a card first
+// asks for it, and is kept:
 //   AllyFaces::Show(*icon, kind, ally->Tier);
 #pragma once
 #include "engine/data/Template.h"
@@ -10,9 +11,9 @@ class Picture;
 
 class AllyFaces : public Singleton<AllyFaces> {
 public:
-    Needed<Template> studio;  // a camera before the empty "Place" of an ally
+    Needed<Template> studio;  // a camera in front of an empty node "Place", for the figure
 
-    /// The face comes on a picture with a "live" of its own or none: {"name": "Face", "live": "@AnyFace", "size": 300}.
+    /// In content the Picture is left empty: {"name": "Face", "icon": "", "size": 300}.
     static void Show(Picture&, const Ref<AllyData>&, int tier = 1);
     static void Show(Picture&, const std::string& name, const Ref<Template>& figure);
 
@@ -22,10 +23,10 @@ protected:
     void OnFrame() override;
 
 private:
-    /// One who sits for his picture, until it is drawn.
+    /// A portrait that is being made. The entry is kept until it has been rendered.
     struct Sitting {
         Ref<LivePicture> picture;
-        Ref<Template> figure;  // none: that of the ally
+        Ref<Template> figure;  // none: the figure of the ally below
         Ref<AllyData> who;
         int look = 0, frames = 0;
         Ref<SceneObject> studio;

@@ -35,9 +35,9 @@ void EarnResourceInfoTrackSO::Track(Currency currency, double amount, std::strin
           std::move(reason));
 }
 
-/// What, and which one. Cards and allies count as things of the first tier.
+/// How analytics describe a gain. Cards and allies have the detail "1", since they are of the first tier.
 struct GainText {
-    std::string type, name, detail = "0", amount = "";  // empty: as many as there are
+    std::string type, name, detail = "0", amount = "";  // empty amount: the gain's own
 };
 
 static std::string NamesOfChallenges(const Reward& reward) {

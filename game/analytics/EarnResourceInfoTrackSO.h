@@ -1,4 +1,4 @@
-// Everything that the player gains is told here once, and goes on to analytics as one event.
+// Tracks everything that the player gains: each gain is reported here once, and goes on to analytics as one event.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -16,10 +16,10 @@ public:
 
     Event<EarnInfo> OnEarnResource;
 
-    /// Cards and allies tell it nothing: from now on it listens to those who hand them out.
+    /// Begins to listen to the managers that give cards, perks and allies, for which nobody calls Track.
     void Init();
 
-    /// Names, amounts and details of several gains at once are lists joined with ",".
+    /// For several gains at once, name, amount and detail are lists joined with ",".
     void Track(std::string type, std::string_view name, std::string detail, std::string amount, std::string placement,
                std::string placementDetail, std::string reason);
     void Track(Currency, double amount, std::string placement, std::string placementDetail, std::string reason);

@@ -9,7 +9,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/store/supplies/TimedSupply.h"
 
-/// Equal ones are told together, in the order in which the first of them came.
+/// Reports a list of cards or allies as one event. Equal ones are counted together, in the order in which the first of them came.
 template <class Thing, class NameOf>
 void EarnResourceInfoTrackSO::TrackEach(const char* type, const std::vector<Thing>& things, NameOf nameOf, const char* placement,
                                         const char* placementDetail, const std::string& reason) {

@@ -1,5 +1,5 @@
-// Which offers are on the screen, so that a purchase can be told together with the offer that led to it. Screens say when they
-// show one and when they close it, IAPManager when something is bought.
+// Tracks which store offers are on the screen, so that analytics can report a purchase together with the offer that led to it. Screens
+// report when they show and close an offer, IAPManager when something is bought.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/analytics/types.h"
@@ -11,7 +11,7 @@ public:
 
     KV_ObserverEvent<InfoIAP> OnIAPShow, OnIAPClick;
     KV_ObserverEvent<InfoIAP, double, std::string> OnIAPPurchase;  // with the price and its currency's code
-    KV_ObserverEvent<InfoIAP, float> OnIAPClose;                   // after so many seconds
+    KV_ObserverEvent<InfoIAP, float> OnIAPClose;                   // and for how many seconds it was open
 
     /// Several packs are joined with ",".
     void SendIAPShow(std::string placement, std::string showType, std::string triggerType, std::string_view packName);

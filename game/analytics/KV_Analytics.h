@@ -1,5 +1,5 @@
-// What more than one service wants to know: who the player is, what he bought, which of his ads were paid for. Whoever reports
-// needn't know whom. What a service makes of it never reaches the game.
+// Reports for which there is more than one analytics service: the kind of player, his purchases, and the ads that were paid for. It
+// passes them on to the right services, so that callers needn't know these. No answer of a service comes back to the game.
 #pragma once
 #include "engine/services/Ads.h"
 #include "engine/services/Analytics.h"
@@ -7,11 +7,11 @@
 struct KV_Analytics {
     static void UserType(const std::string&);
     static void ADEvent(AdAction, AdType, const std::string& network, const std::string& placement);
-    static void AdImpressionEvent(const AdRecordRef&, const std::string& placement = "");  // the game's own name for the place
+    static void AdImpressionEvent(const AdRecordRef&, const std::string& placement = "");  // placement: the game's own name for it
     static void IAP(const std::string& currency, int cents, const std::string& category, const std::string& product, const std::string& cartType);
 };
 
-/// Events of the suite that also brings the remote values; they are skipped as long as it isn't ready.
+/// Events for RemoteSuite, the service that also brings the remote configuration. They are skipped as long as it isn't ready.
 struct KV_ServiceSuiteAnalytics {
     enum class PROGRESSION { START, COMPLETED, FAIL };
 

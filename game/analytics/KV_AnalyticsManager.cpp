@@ -11,7 +11,7 @@
 REGISTER(KV_AnalyticsManager);
 
 struct RunningAnalytics {
-    Ref<KV_AnalyticsManager> manager;  // while the collector listens
+    Ref<KV_AnalyticsManager> manager;  // set once the collector is ready
 };
 
 bool KV_AnalyticsManager::IsInitialized() { return bool(Statics<RunningAnalytics>().manager); }
@@ -22,7 +22,7 @@ void KV_AnalyticsManager::OnCreate() {
 
 void KV_AnalyticsManager::OnFirstFrame() {
     KV_DailyActiveDaysTracker::Initialize();
-    ThePerks().Initialize();  // what he has of crates is told, too
+    ThePerks().Initialize();  // the player's crates are among his properties
     UpdateUserProperties();
 }
 
@@ -39,7 +39,7 @@ void KV_AnalyticsManager::RecordEvent(const std::string& eventName, const Report
     auto manager = Statics<RunningAnalytics>().manager;
     if (!manager) return;
     if (manager->debug) return Preview("Event Preview " + eventName, parameters);
-    Guarded("a report", [&] {  // many tell of it in the middle of a purchase
+    Guarded("a report", [&] {  // a failure must not stop the caller, which may be in the middle of a purchase
         auto& collector = Statics<EventCollector>();
         collector.SetCommonProperties(manager->userProperties->GetSlotMachineProperties());
         collector.Record(eventName, parameters);

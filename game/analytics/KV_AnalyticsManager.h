@@ -1,7 +1,7 @@
-// The way to the collector of events. What happens in the game is told to tracking assets such as EarnResourceInfoTrackSO;
-// the bridges below this component turn it into events. Whoever has an event of his own sends it here:
+// Sends events to the collector of analytics. What happens in the game is reported to tracking assets such as EarnResourceInfoTrackSO;
+// the bridges below this component turn it into events. To send an event of your own, call it directly:
 //   KV_AnalyticsManager::RecordEvent("slot_machine_open", {{{"event_id", id}, {"placement", placement}}});
-// Without an address and a key the bridges never wake, and all of this does nothing. "--reports" shows what would be sent.
+// Without an address and a key the bridges stay inactive, and nothing is sent. "--reports" shows what would be sent.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Reports.h"
@@ -10,14 +10,14 @@ class UserPropertiesTrackSO;
 
 class KV_AnalyticsManager : public Component {
 public:
-    bool debug = false;  // the log says what would be told, and nobody else learns it
+    bool debug = false;  // events are only logged, not sent
     std::string apiEndpoint, apiKey;
     Needed<SceneObject> bridges;
     Usual<UserPropertiesTrackSO> userProperties;
 
     static bool IsInitialized();
     static void RecordEvent(const std::string& eventName, const ReportValues& parameters);
-    /// What the player has and where he stands goes with every event: this brings it up to date.
+    /// Brings the player's properties up to date, which go with every event: his progress, and what he owns.
     static void UpdateUserProperties();
 
     FIELDS(KV_AnalyticsManager, Component, debug, apiEndpoint, apiKey, bridges, userProperties)
@@ -25,13 +25,13 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    int GetOrder() const override { return -25; }  // once the player is known, and before his first quest begins
+    int GetOrder() const override { return -25; }  // after the player is known, before his first quest begins
 
 private:
     void Begin();
 };
 
-/// The fields of a plain record by their names: PrevScreenName is "prev_screen_name".
+/// Turns a plain record into report values, by the names of its fields: PrevScreenName is "prev_screen_name".
 struct ReportLister {
     ReportValues values;
     template <class... Value>

@@ -1,4 +1,4 @@
-// Everything that the player spends is told here once, and goes on to analytics as one event.
+// Tracks everything that the player spends: each expense is reported here once, and goes on to analytics as one event.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -14,7 +14,7 @@ public:
 
     Event<SpendInfo> OnSpendResource;
 
-    /// What is no currency tells it nothing: from now on it listens to those who use it up.
+    /// Begins to listen to the managers that use up other things than currencies, for which nobody calls Track.
     void Init();
 
     void Track(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);

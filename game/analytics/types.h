@@ -1,4 +1,5 @@
-// What the player got and gave, as analytics count it. Several gains in one event are joined with ",".
+// Records for analytics: what the player earned and spent, and the store offers on his screen. Several gains in one event are joined
+// with ",".
 #pragma once
 #include "engine/data/Fields.h"
 #include <string>
@@ -15,7 +16,7 @@ struct SpendInfo {
     FIELDS(SpendInfo, NoBase, Type, Name, Amount, Reason, Placement, PlacementDetail)
 };
 
-/// An offer on the screen.
+/// A store offer on the screen.
 struct InfoIAP {
     std::string Placemnet, ShowType, TriggerType, PackName;
     bool operator==(const InfoIAP&) const = default;

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/data/Fields.h"
 
-/// What a sound belongs to. The mixer's groups have the same names.
+/// The kind of a sound. The mixer's groups have the same names. While an Isolated sound plays, all others are silent.
 enum class KV_SoundType { FX, Background, Isolated, Weapons, Explosion };
 NAMES(KV_SoundType, FX, Background, Isolated, Weapons, Explosion)
 

@@ -1,4 +1,5 @@
-// TheCamp(): how far the camp has grown, and what its scene and its screens tell each other.
+// TheCamp(): what all code shares about the survivors' camp: its level, boost and save group, and the flags and events by which
+// its scene and its screens talk to each other.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -16,9 +17,9 @@ public:
     Usual<CampLevel> campLevel;
     Usual<KV_SaveGroup> campSave;
     Usual<SharedBool> inSurvivorCamp;      // from the moment the camp is asked to open until it is closed again
-    Usual<SharedBool> gatherScreenOpened;  // something is gathered: whoever rises a level waits
+    Usual<SharedBool> gatherScreenOpened;  // true while gathered goods are being shown: the level-up window waits for it
     Usual<SharedVoidEvent> onStartConstructionOrUpgradeBuild, openCampRewards;
-    Usual<SharedEvent<Vector3>> setCampCamera;  // beside its parent
+    Usual<SharedEvent<Vector3>> setCampCamera;  // moves the camera there; relative to its parent
     Usual<BuildingDataEvent> openBuildStructure, openConstructingStructure, openUpgradingStructure, openConstructedStructure, openBuildingManagement;
 
     FIELDS(CampBoard, ConfigAsset, campTab, campBoost, campLevel, campSave, inSurvivorCamp, gatherScreenOpened, onStartConstructionOrUpgradeBuild,

@@ -1,4 +1,5 @@
-// What the camp's screens and its scene tell each other, and what expeditions show as well.
+// Event types that the camp's scene and screens share: to open a building's panel, and to show gathered goods. Expeditions
+// use the latter, too.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/core/library/KV_Dictionary.h"

@@ -1,4 +1,4 @@
-// The camp's buildings and workers: their kinds, and what is remembered of them.
+// The camp's buildings and workers: their enumerations, and the records that are saved.
 #pragma once
 #include "engine/data/Fields.h"
 #include <string>
@@ -8,7 +8,8 @@ enum class ExpeditionPlace;
 enum class CampBuilding { Printhouse, Junkyard, Foundry, Canteen, Lab, MovieTheatre };
 NAMES(CampBuilding, Printhouse, Junkyard, Foundry, Canteen, Lab, MovieTheatre)
 
-/// A structure, such as a wall, takes no worker: it adds to what the others produce.
+/// A Building produces something while an ally works in it. An OtherStructure, such as the wall, has no worker: it raises the
+/// production of all buildings.
 enum class BuildingType { Building, OtherStructure };
 NAMES(BuildingType, Building, OtherStructure)
 
@@ -28,7 +29,7 @@ NAMES(BonusCampType, Production, Exp, Pace, Storage)
 enum class BonusExpeditionType { Duration, Rewards, CampExp, FoodReward, MoneyReward, SupplyReward, IngtosReward };
 NAMES(BonusExpeditionType, Duration, Rewards, CampExp, FoodReward, MoneyReward, SupplyReward, IngtosReward)
 
-/// A worker who is busy.
+/// An ally who is busy. Free allies are not saved.
 struct WorkerSave {
     int IndexAlly = 0;
     bool InExpedition = false;
@@ -39,7 +40,7 @@ struct WorkerSave {
 
 /// A hero who leads an expedition.
 struct HeroesUsage {
-    int Protagonist = 0;  // in the list of heroes
+    int Protagonist = 0;  // index in the list of heroes
     ExpeditionPlace Place{};
     FIELDS(HeroesUsage, NoBase, Protagonist, Place)
 };

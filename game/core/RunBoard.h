@@ -1,4 +1,5 @@
-// TheRun(): who plays, and the phases of the game and of its levels, for everybody. Who asks raises a request, who follows hears the rest.
+// TheRun(): the player's id and level, and the phases of the game and its levels, for any class to use. To change the phase,
+// raise a request; to follow it, listen to the other events.
 #pragma once
 #include "game/core/state/KV_GameState.h"
 
@@ -8,19 +9,19 @@ public:
     Usual<SharedInt> currentLevel;
     Usual<KV_GameStateVariable> gameState;
 
-    // ---- what others ask for
+    // ---- requests, which KV_GameManager answers
     Usual<SharedVoidEvent> requestGameStart, requestGameStop, requestGameplayStart, requestLevelWin, requestLevelLose, requestLevelContinue,
         requestRestartLevel, requestNextLevel;
     Usual<SharedBoolEvent> requestPause;
 
-    // ---- what the run announces
+    // ---- what has happened
     Usual<SharedVoidEvent> onGameStart, onGameStop;
     Usual<SharedVoidEvent> onLevelEnd, beforeUnloadingLevel, afterUnloadingLevel, beforeLoadingLevel, afterLoadingLevel, onLevelStart;
-    Usual<SharedVoidEvent> onGameplayStart, onGameplayEnd;  // the player can act, and can't any more
+    Usual<SharedVoidEvent> onGameplayStart, onGameplayEnd;  // from when and until when the player can act
     Usual<SharedBoolEvent> onGamePause;
     Usual<SharedVoidEvent> onLevelWin, onLevelLose, onLevelContinue, onLevelRestart, onLoadNextLevel;
 
-    int Level() const { return currentLevel->GetValue(); }  // that the player has reached
+    int Level() const { return currentLevel->GetValue(); }  // the level that the player has reached
     bool IsPlaying() const { return gameState->GetValue() == KV_GameState::Playing; }
     bool HasLevelEnded() const { return gameState->GetValue() == KV_GameState::GameOver; }  // won or lost
 

@@ -1,4 +1,4 @@
-// TheEconomy(): what supplies, crates and offered rewards tell each other, for everybody.
+// TheEconomy(): the shared events of supplies, crates on the road and offered rewards, which any class may raise or listen to.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,13 +10,13 @@ struct SupplyDropData;
 
 class EconomyBoard : public ConfigAsset {
 public:
-    Usual<SharedEvent<SupplyDropData>> showSupply;    // the weapons that came out of one
+    Usual<SharedEvent<SupplyDropData>> showSupply;    // with the weapon cards that the player got
     Usual<SharedVoidEvent> onOpenSupply;
     Usual<SharedEvent<PopupCrateData>> openCratePopup;
-    Usual<SharedVoidEvent> blockInputForCrate;        // until its popup is there
-    Usual<SharedVoidEvent> onCollectCrate;            // of the road, however it was paid
+    Usual<SharedVoidEvent> blockInputForCrate;        // a popup will follow: no touch counts until TheBattle().onEndCrate
+    Usual<SharedVoidEvent> onCollectCrate;            // the content of a crate on the road was paid, with or without the popup
     Usual<SharedEvent<PopupOfferRewardData>> offerReward;
-    Usual<SharedBool> guestsOnPage;                   // purses that show only where they are needed
+    Usual<SharedBool> guestsOnPage;                   // a section shows the purse of a GuestWallet in place of its title
 
     FIELDS(EconomyBoard, ConfigAsset, showSupply, onOpenSupply, openCratePopup, blockInputForCrate, onCollectCrate, offerReward, guestsOnPage)
 };

@@ -36,7 +36,7 @@ void Purchase::Refuse() const {
     GameBoxHelper::PlayNoEnoughMoneySFX();
     if (Price != PriceType::Currency) return;
     UIWarnings::ShowWarn(GetTextMissing());
-    GameBoxHelper::GetCurrency(Currency)->InsufficientAmountEvent.Raise(Value);  // its purse flashes
+    GameBoxHelper::GetCurrency(Currency)->InsufficientAmountEvent.Raise(Value);  // makes the currency's wallet panel flash
 }
 
 std::string Purchase::GetTextMissing() const {

@@ -24,7 +24,7 @@ static auto& AllWays() {
 }
 RewardWay::RewardWay(RewardType type, Give give) { AllWays()[type] = give; }
 
-/// It runs from now on, which nobody would notice on the page where he claimed it.
+/// Tells the player in a popup that the boost runs: the page on which a reward is claimed doesn't show running boosts.
 static void ShowBoost(BoostType type) {
     auto boost = GameBoxHelper::GetBoost(type);
     UIPopupReward::Show(boost->Title.Get(), boost->Icon, boost->Description.Get(boost->CurrentValue()));
@@ -39,7 +39,7 @@ static void StartBoost(BoostType boost, int minutes) {
 static void GiveCurrency(const Reward& reward, const RewardDrops& drops) {
     auto wallet = GameBoxHelper::GetCurrency(reward.Currency);
     wallet->Earn(Worth::Today(reward));
-    for (int i = 0; i < drops.amount; ++i) wallet->SpawnDrop(0, drops.from);  // the wallet has it all already
+    for (int i = 0; i < drops.amount; ++i) wallet->SpawnDrop(0, drops.from);  // for show only: Earn() gave the whole amount
 }
 static const RewardWay currencies(RewardType::Currency, GiveCurrency);
 static const RewardWay boosts(RewardType::Boost, [](const Reward& reward, const RewardDrops&) {

@@ -1,7 +1,7 @@
-// The one form of everything that the game grants: quests, missions, passes, wheels and levels hold Rewards, and all of them
-// are paid through CollectReward.
+// Reward: anything that the game can grant to the player. Quests, missions, passes, wheels and levels hold Rewards, and all of
+// them are paid by CollectReward.
 //   {"RewardType": "Currency", "Currency": "Ingot", "Amount": 25}
-// How a type is granted says the room that it belongs to, in a source file:
+// The subsystem that a type of reward belongs to registers in a source file how it is granted:
 //   static const RewardWay giveCards(RewardType::WeaponCard, [](const Reward& reward, const RewardDrops&) {...});
 #pragma once
 #include "engine/object/Math.h"
@@ -14,7 +14,7 @@ class SupplyDropConfiguration;
 enum class AllyRarity;
 enum class WeaponSet;
 
-/// What is seen of a reward: the whole amount is granted at once, whatever they do.
+/// The drops that fly to the wallet when a reward is collected. They are only for show: the whole amount is granted at once.
 struct RewardDrops {
     int amount = 0;
     Vector3 from{0};
@@ -23,7 +23,7 @@ struct RewardDrops {
 struct Reward {
     ::RewardType RewardType = ::RewardType::Currency;
     ::Currency Currency = ::Currency::Money;
-    bool Random = false;  // boosts: any that are open, in place of Boost
+    bool Random = false;  // boosts: starts Amount random unlocked ones instead of Boost
     BoostType Boost = BoostType::Autoclick;
     WeaponSet Weapon{};
     UpgradeType Stat = UpgradeType::Income;
@@ -31,7 +31,7 @@ struct Reward {
     Ref<SupplyDropConfiguration> dropConfiguration;
     Rarity CardRarity = Rarity::Common, PerkRarity = Rarity::Common;
     ::AllyRarity AllyRarity{};
-    double Amount = 1;  // whole, but for a currency; of a named boost minutes
+    double Amount = 1;  // minutes for a named boost; a whole number for all but currencies
     Ref<HeroData> hero;
 
     int Count() const { return Saturate<int>(Amount); }
@@ -39,7 +39,7 @@ struct Reward {
     void CollectReward(const RewardDrops& = {}) const;
     void CollectReward(int drops, Vector3 from) const { CollectReward(RewardDrops{drops, from}); }
 
-    /// The picture that stands for it: a sprite's name, also for <sprite name=...> in a text.
+    /// The name of the sprite that stands for the reward, also for <sprite name=...> in a text.
     std::string GetIcon() const;
 
     bool operator==(const Reward&) const = default;
@@ -53,7 +53,7 @@ struct RewardWay {
     RewardWay(RewardType, Give);
 };
 
-/// A Reward is read by code of its own, so that whoever holds one needn't know all that it may name.
+/// Reads and writes a Reward in its own source file, so that classes that hold one needn't include every type that it names.
 template <> struct ValueIo<Reward> {
     static void Read(Reward&, const JsonValue&, Reader&);
     static void Write(const Reward&, JsonWriter&, const Names&);

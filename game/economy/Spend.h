@@ -1,10 +1,10 @@
-// Takes something out of a wallet and reports what it was for, so that no payment is missing in the reports.
+// Spends a currency and reports to analytics what it was spent on. Pay through Spend(), so that the reports miss no payment.
 #pragma once
 #include <string>
 
 enum class Currency;
 
-/// Whoever has just that much can. For what a button shows: Spend looks itself.
+/// True if the wallet holds at least the amount. Only needed to show a price as affordable: Spend() checks by itself.
 bool CanPay(Currency, double amount);
-/// False, and nothing happens, when there is less than that.
+/// Returns false and changes nothing if the wallet holds less than the amount.
 bool Spend(Currency, double amount, const std::string& reason, const std::string& placement, const std::string& detail = "");

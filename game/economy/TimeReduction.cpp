@@ -2,7 +2,7 @@
 #include "engine/object/Math.h"
 #include <cmath>
 
-/// The price is never so low that it turns into a gift.
+/// Rounds up to whole blocks, so that finishing early is never free.
 int TimeReduction::GetPriceToComplete(float remainingMinutes) const {
     float blocks = std::ceil(remainingMinutes / float(std::max(1, EveryXMinutesTime)));
     return Saturate<int>(double(BaseValueTimeComplete) * double(blocks));

@@ -1,5 +1,5 @@
-// What the game pays, asks for and grants. A reward itself, which names things of nearly every subsystem, is in
-// game/economy/rewards/.
+// The basic types of the economy: currencies, rarities, and the kinds of rewards, boosts and stats. The Reward itself is in
+// game/economy/Reward.h, since it names things of nearly every subsystem.
 #pragma once
 #include "engine/data/Fields.h"
 #include <string>
@@ -44,25 +44,25 @@ struct Award {
 enum class BoostType { Autoclick, Damage, Income, AlliesDamage, DamageReduction, Perks };
 NAMES(BoostType, Autoclick, Damage, Income, AlliesDamage, DamageReduction, Perks)
 
-/// The stats that money buys.
+/// The stats that the player upgrades with money.
 enum class UpgradeType { Income, Attack, Health };
 NAMES(UpgradeType, Income, Attack, Health)
 
 enum class LimitUpgradeMode { Infinity, Limited };
 NAMES(LimitUpgradeMode, Infinity, Limited)
 
-/// One change of a wallet within an offline income that is being paid.
+/// How one wallet changes while an OfflineIncomeClaim is paid.
 struct OfflineIncomeBalance {
-    std::string CurrencyName;  // of the wallet's asset
+    std::string CurrencyName;  // the name of the wallet's asset
     double Before = 0;
     double After = 0;
     double Change = 0;
     bool IsCoupon = false;
-    bool Applied = false;  // stored with the wallet: from now on it may change as it likes
+    bool Applied = false;  // stored together with the new amount: from then on the wallet may change without affecting the claim
     FIELDS(OfflineIncomeBalance, NoBase, CurrencyName, Before, After, Change, IsCoupon, Applied)
 };
 
-/// An offline income on its way into the wallets. It is stored first, so that a kill in between neither loses nor doubles it.
+/// An offline income that is being paid into the wallets. Stored first, so that a kill in between neither loses nor doubles it.
 struct OfflineIncomeClaim {
     int Version = 1;
     std::string PreviousTime;
@@ -71,7 +71,7 @@ struct OfflineIncomeClaim {
     double RewardAmount = 0;
     int Multiplier = 0;
     bool ByCoupon = false;
-    std::vector<OfflineIncomeBalance> Balances;  // the income's own first
+    std::vector<OfflineIncomeBalance> Balances;  // the currency of the income comes first
     FIELDS(OfflineIncomeClaim, NoBase, Version, PreviousTime, NextTime, CurrencyType, RewardAmount, Multiplier, ByCoupon,
            Balances)
 };

@@ -6,7 +6,7 @@
 
 REGISTER(ExpeditionReward);
 
-/// The multipliers are of single precision: 1.15 times 100 is 115, and not a crumb less. Money outgrows that.
+/// Adds a tiny share before rounding down, since the multiplier is a float: 1.15 times 100 must be 115, not 114.
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
     constexpr double crumb = 1e-7;

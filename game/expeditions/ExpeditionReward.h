@@ -1,4 +1,4 @@
-// What an expedition brings back: experience for the camp, currencies and supplies. The camp's level adds to most of it.
+// What an expedition brings back: experience for the camp, currencies and supplies. The camp's level increases most of it.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/economy/types.h"

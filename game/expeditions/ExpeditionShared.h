@@ -1,9 +1,9 @@
-// What the expeditions' screens tell each other.
+// The event type by which the screens of expeditions open each other.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/save/SavedValues.h"
 
 struct Expedition;
 
-/// Opens a window about an expedition.
+/// Raised to open a window about that expedition.
 using ExpeditionEvent = SharedEvent<Saved<Expedition>>;

@@ -1,4 +1,4 @@
-// TheExpeditions(): what the map, its pins and the windows of an expedition share.
+// TheExpeditions(): the variables and events that the expeditions' map, its pins and the expedition windows share.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -13,7 +13,7 @@ public:
     Usual<TabData> mapTab;
     Usual<ExpeditionMapPositions> mapPositions;
     Usual<SharedFloat> mapZoom;
-    Usual<SharedVariable<ExpeditionRank>> askedRank;  // a quest waits for one of that danger; 0: none does
+    Usual<SharedVariable<ExpeditionRank>> askedRank;  // the danger that a quest asks for; 0: none does
     Usual<SharedVariable<Vector3>> expeditionTargetPosition;
     Usual<ExpeditionEvent> openUIExpedition, openUIExpeditionLeader, openUIExpeditionAllies, openUIExpeditionRequiredAlly;
     Usual<SharedVoidEvent> closeDiaries;

@@ -1,4 +1,4 @@
-// Where expeditions go and how dangerous that is.
+// The basic types of expeditions: their cities, dangers, states and kinds of reward.
 #pragma once
 #include "engine/data/Fields.h"
 #include "game/core/numbers/LargeValue.h"
@@ -15,7 +15,7 @@ NAMES(ExpeditionPlace, Vancouver, Spokane, Winnipeg, Minneapolis, Chicago, Toron
       LasVegas, Albuquerque, OklahomaCity, Memphis, Atlanta, Washington, LosAngeles, Phoenix, SanAntonio, Dallas, Jacksonville,
       Charlotte, SanDiego, ElPaso, Monterrey, Houston, NewOrleans, Orlando, Miami, Milwaukee, Boston)
 
-/// The danger. There is no rank 0.
+/// How dangerous an expedition is, from White to Black. There is no rank 0.
 enum class ExpeditionRank { White = 1, Blue, Green, Yellow, Orange, Red, Black };
 NAMES(ExpeditionRank, White, Blue, Green, Yellow, Orange, Red, Black)
 
@@ -25,7 +25,7 @@ NAMES(ExpeditionState, Available, InProgress, Completed)
 enum class ExpeditionRewardType { Currency, Supply };
 NAMES(ExpeditionRewardType, Currency, Supply)
 
-/// All that expeditions ever brought back.
+/// Totals of what all expeditions have brought back.
 struct ExpeditionResourcesHistoric {
     LargeValue Ingots, Food, Money, Supplies, Materials, Radio;
     FIELDS(ExpeditionResourcesHistoric, NoBase, Ingots, Food, Money, Supplies, Materials, Radio)

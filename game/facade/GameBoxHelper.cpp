@@ -46,7 +46,7 @@ Ref<BoostSO> GameBoxHelper::GetBoost(BoostType boost) {
 
 void GameBoxHelper::ActiveBoost(BoostType boost) { GetBoost(boost)->StartBoost(); }
 
-/// One that runs would only begin anew: they are for who has all of the others.
+/// Prefers boosts that don't run: one that runs would only start over, so it is chosen only if there are too few others.
 std::vector<BoostType> GameBoxHelper::ActiveRandomBoosts(int amount, std::string_view how) {
     std::vector<BoostType> idle, running;
     for (auto& [name, number] : EnumNames<BoostType>())

@@ -1,5 +1,5 @@
-// Small questions that the whole game asks, answered from AssetsBox: which wallet, what is it called, which icon, how does a
-// duration read. Texts are in content/core/texts.json, under the names that GameBoxHelper_Texts.cpp makes.
+// Helper functions for the whole game: the wallet of a currency, names and icons of things, texts of durations, and reports to
+// analytics. Assets are in AssetsBox, texts in content/core/texts.json, under keys that GameBoxHelper_Texts.cpp makes.
 #pragma once
 #include "engine/time/DateTime.h"
 #include "engine/object/Math.h"
@@ -33,13 +33,13 @@ enum class UpgradeType;
 class GameBoxHelper {
 public:
     // ---- wallets, level and boosts
-    static Ref<KV_Currency> GetCurrency(Currency);  // none once the game has ended
+    static Ref<KV_Currency> GetCurrency(Currency);  // null once the game has ended
     static Currency GetCurrencyType(const Ref<KV_Currency>&);
     static int CurrentLevel();
     static Ref<SharedEvent<>> OnBeforeLoadLevel();
     static Ref<BoostSO> GetBoost(BoostType);
-    static void ActiveBoost(BoostType);  // it begins a full run
-    /// Different ones, of those that are open. Analytics hear how they came.
+    static void ActiveBoost(BoostType);  // starts a full run
+    /// Starts different random boosts out of the unlocked ones, and returns them. "how" tells analytics where they came from.
     static std::vector<BoostType> ActiveRandomBoosts(int amount, std::string_view how);
 
     // ---- requests and reports
@@ -54,7 +54,7 @@ public:
     static void SendInfoSpend(Currency, double amount, std::string reason, std::string placement, std::string placementDetail);
 
     // ---- names, in the player's language
-    static std::string GetName(ExpeditionPlace);  // a city is called the same everywhere
+    static std::string GetName(ExpeditionPlace);  // the same in all languages
     static std::string GetName(ExpeditionRank);
     static std::string GetName(Currency);
     static std::string GetName(ChallengeType);
@@ -72,14 +72,14 @@ public:
         float amount;
     };
     static std::string GetExpeditionBonusText(const ExpeditionBonus&);
-    static std::string GetExpeditionBonusesText(std::span<const ExpeditionBonus>);  // summed by type
+    static std::string GetExpeditionBonusesText(std::span<const ExpeditionBonus>);  // adds up bonuses of the same type
 
     // ---- icons
-    static std::string GetEmoji(Currency);  // "<sprite name=\"Money\">", for a text
+    static std::string GetEmoji(Currency);  // "<sprite name=\"Money\">", an icon within a text
     static std::string GetEmoji(ExpeditionRank);
     static std::string CreateEmoji(std::string_view icon, bool space = false);
     static std::string CreateTextWithEmoji(std::string_view icon, std::string_view text);
-    static Ref<Sprite> GetSpriteItem(const IAPItem&, int value = 0);  // the store's picture of it
+    static Ref<Sprite> GetSpriteItem(const IAPItem&, int value = 0);  // the item's picture in the store
     static Ref<Sprite> GetSpriteCurrencyItem(Currency, int value, bool bigPack);
 
     // ---- durations

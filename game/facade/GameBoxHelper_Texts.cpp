@@ -9,7 +9,7 @@
 #include "game/progression/types.h"
 #include "game/store/types.h"
 
-/// What stands for a value that has no name of its own.
+/// The text for a value of an enumeration, or for "otherwise" if the value has no name.
 template <TextKey kind, class Enum>
 static std::string NameOf(Enum value, Enum otherwise) { return EnumText<kind>(EnumName(value).empty() ? otherwise : value); }
 
@@ -40,7 +40,7 @@ std::string GameBoxHelper::GetName(Currency type) {
         case Currency::Ingot: return "Currency.Premium"_text.Get();
         case Currency::Coupon: return "Currency.Coupon"_text.Get();
         case Currency::Food: return "Food";
-        default: return "Currency.Coin"_text.Get();  // the camp's currencies too
+        default: return "Currency.Coin"_text.Get();  // also for the camp's currencies
     }
 }
 

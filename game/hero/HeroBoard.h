@@ -1,4 +1,4 @@
-// TheHero(): who the hero is, how strong he is and what he carries, for everybody.
+// TheHero(): what the whole game shares about the hero: who he is, how strong he is and which weapons he carries.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/HeroShared.h"
@@ -6,16 +6,16 @@
 class HeroBoard : public ConfigAsset {
 public:
     Usual<HeroDataValueList> heroes;
-    Usual<SharedInt> currentHero;               // his place among them
+    Usual<SharedInt> currentHero;               // index of the hero who plays
     Usual<HeroDataVariable> equippedHero;
-    Usual<HeroDataVariable> heroToTrain;        // whom another page has asked for
-    Usual<WeaponDataVariable> equippedWeapon;   // in his hand
-    Usual<SharedBool> changedWeaponButton;      // he changes it by the button of the battle
+    Usual<HeroDataVariable> heroToTrain;        // whom the training page shows when it opens next
+    Usual<WeaponDataVariable> equippedWeapon;   // the one in his hand
+    Usual<SharedBool> changedWeaponButton;      // the player has just swapped weapons by the battle's button
     Usual<SharedVoidEvent> onSwitchWeapon;
     Usual<SharedLargeValue> heroHealth, heroDamage, incomeMultiplier;  // without what skills and weapons add
     Usual<SharedVoidEvent> onChangeAttackValues;
-    Usual<SharedInt> amountTrained;             // levels that all heroes have finished
-    Usual<SharedVoidEvent> onStartLongerTraining;  // who begins one of six hours may want to be told of its end
+    Usual<SharedInt> amountTrained;             // training levels finished, of all heroes together
+    Usual<SharedVoidEvent> onStartLongerTraining;  // a training of six hours or more begins: a moment to offer notifications
 
     FIELDS(HeroBoard, ConfigAsset, heroes, currentHero, equippedHero, heroToTrain, equippedWeapon, changedWeaponButton, onSwitchWeapon,
            heroHealth, heroDamage, incomeMultiplier, onChangeAttackValues, amountTrained, onStartLongerTraining)

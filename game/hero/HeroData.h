@@ -16,11 +16,11 @@ class StatValueData;
 class HeroData : public ConfigAsset {
 public:
     std::string NameTrack, Alert;
-    LocalizedString Name, Background, Story, KnackName, KnackDescription;  // his background is a line, his story a page
+    LocalizedString Name, Background, Story, KnackName, KnackDescription;  // Background is one line, Story a page
     Ref<Sprite> Icon, KnackIcon;
     HeroRank Rank = HeroRank::A;
-    Ref<::Template> Template;  // with a Hero
-    UIRenderObjectData RenderData, RenderMenuData;  // with a HeroRender: his figure, and how his screen shows it
+    Ref<::Template> Template;  // the fighting figure: a Hero component at its root
+    UIRenderObjectData RenderData, RenderMenuData;  // his figure with a HeroRender, for weapon pages; and for all other pictures of him
     Ref<KV_SaveGroup> heroSave;
     Ref<HeroTree> TrainingTree;
     bool NeedPurchase = false;                // a new player must buy him first
@@ -31,10 +31,10 @@ public:
     Needed<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
 
     bool Locked() const;
-    void CheckLock() { checkLocked = false; }  // the save may have changed
+    void CheckLock() { checkLocked = false; }  // forces Locked() to read the save again
     void Purchase();                           // if he is locked, and the player can pay
-    void Unlock();                             // for nothing
-    void Give();                               // as a reward or a purchase: whoever has him already gets what he costs
+    void Unlock();                             // without payment
+    void Give();                               // as a reward or a purchase: a player who owns the hero already gets his price instead
     template <class T, class Does> void Register(T* receiver, Does does) { onPurchase.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 

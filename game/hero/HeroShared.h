@@ -1,4 +1,4 @@
-// The assets through which others hear who the hero is and what he carries.
+// Types of the shared variables and events that say who the hero is and what he carries. The assets are on TheHero().
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"

@@ -1,4 +1,4 @@
-// What a hero brings into the tap fever: he strikes faster or harder, his hits explode, he takes less damage, kills pay more.
+// A knack: a hero's talent during the tap fever. He strikes faster or harder, his hits explode, he takes less damage, or kills pay more.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/hero/types.h"
@@ -8,15 +8,15 @@ public:
     KnackType Type = KnackType::AttackSpeed;
     float Percent = 1;    // a factor: 1 changes nothing
     float Radius = 1;     // of an explosion
-    float Rate = 0.3f;    // seconds of true time between two explosions at least
+    float Rate = 0.3f;    // least seconds of real time between two explosions
 
-    float GetCalcPercent() const { return 2 - Percent; }  // of a wait
+    float GetCalcPercent() const { return 2 - Percent; }  // the factor for a wait: a Percent of 1.2 makes it 0.8 times as long
 
     static constexpr Limit limits[] = {{"Percent", {0.01, 10}}};
     FIELDS(KnackData, ConfigAsset, Type, Percent, Radius, Rate)
 };
 
-/// The first of that type, or none.
+/// The first knack of that type, or nullptr.
 const KnackData* FindKnack(const std::vector<Ref<KnackData>>&, KnackType);
-/// How much more they let him do in a second, by harder and faster attacks.
+/// The factor by which these knacks raise the hero's damage per second.
 float GetFactorInASecond(const std::vector<Ref<KnackData>>&);

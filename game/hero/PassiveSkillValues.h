@@ -1,5 +1,5 @@
-// What training has given to one passive skill: its two numbers, each summed over the nodes that were trained. Whoever the
-// skill concerns holds this asset in a field of the skill's name.
+// What training has given to one passive skill: its two numbers X and Y, each summed over all trained nodes. Each class that a
+// skill affects holds this asset in a field of the skill's name, such as PS_ATK_IMP.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -23,7 +23,7 @@ public:
     float GetMultiplierDecreasePercentX() const { return 1 - GetPercentX(); }
     float GetMultiplierDecreasePercentY() const { return 1 - GetPercentY(); }
 
-    /// What grows with the number of something: X percent for each, Y percent at most.
+    /// A bonus that grows with a count: X percent for each, at most Y percent, as a share.
     float GetPercentForEach(int amount) const { return std::min(GetPercentX() * float(amount), GetPercentY()); }
 
 protected:
@@ -32,10 +32,10 @@ protected:
 
 class PassiveSkillValues : public ConfigAsset, public SkillNumbers {
 public:
-    bool GlobalActive() const { return globalActive; }  // by nodes that count for every hero
-    SkillNumbers For(const HeroTreeData*) const;        // as they would be with the hero of this tree
+    bool GlobalActive() const { return globalActive; }  // whether nodes that count for every hero make the skill active
+    SkillNumbers For(const HeroTreeData*) const;        // as they would be if the hero of this tree were playing
 
-    /// Counts one of the X events after which something happens, and begins anew when it is due.
+    /// For effects of every X-th event: counts this event, and returns true and starts anew at the X-th.
     bool IsDue(int& counter) const;
 
     /// Handlers hear when the skill begins or ends to be active, not when it grows.
@@ -44,7 +44,7 @@ public:
 
     // For PassiveSkills and developers.
     void UpdateValues(const ActivePassiveSkill&);
-    void Disable();  // what the hero brought ends; what is global stays
+    void Disable();  // removes the equipped hero's own nodes; the global ones stay
     void DebugActive(float x, float y) { DebugActiveCustom("DEBUG", x, y); }
     void DebugActiveCustom(const std::string& id, float x, float y) { Set({id, x, y, true}); }
 

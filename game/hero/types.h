@@ -32,7 +32,7 @@ NAMES(PlayerState, Idle, Running, Attacking, Dead, Crate, Escaping)
 enum class HeroRank { A, S, SP };
 NAMES(HeroRank, A, S, SP)
 
-/// What a hero brings into the fever.
+/// What a knack changes during the tap fever: see KnackData.
 enum class KnackType { AttackSpeed, DamageReduction, ImprovedAttack, ExplodeAttack, ImprovedIncome };
 NAMES(KnackType, AttackSpeed, DamageReduction, ImprovedAttack, ExplodeAttack, ImprovedIncome)
 

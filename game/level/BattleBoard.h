@@ -1,4 +1,4 @@
-// TheBattle(): what the parts of a battle share, for everybody.
+// TheBattle(): the variables and events that the parts of a battle share.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/level/LevelShared.h"
@@ -12,19 +12,19 @@ class BattleBoard : public ConfigAsset {
 public:
     // ---- who is there
     Usual<SharedSceneObject> protagonist, finalBoss, crateOnRoad;
-    Usual<SceneObjectListVariable> allyUnits;  // helpers on the road, not the formation
-    Usual<SharedBool> bossSpawned, hasBrute;   // while a brute lives, the undead are as fast
+    Usual<SceneObjectListVariable> allyUnits;  // helpers that perks bring, not the allies of the formation
+    Usual<SharedBool> bossSpawned, hasBrute;   // while a Brute lives, every Undead runs at its speed
 
     // ---- how the level stands
     Usual<SharedInt> numberOfSlots, currentSlot;
     Usual<SharedFloat> levelProgress, timeLeft;
     Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
-    Usual<SharedBool> missBoss;                // he was there, and wasn't beaten
+    Usual<SharedBool> missBoss;                // the level was lost after its boss had appeared
     Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
-    Usual<ChallengePhaseVariable> challengePhase;  // for who leads through it: challengeMode says what this level is
+    Usual<ChallengePhaseVariable> challengePhase;  // the way to a challenge and back; challengeMode only tells whether this level is one
     Usual<SharedVariable<Ref<ChallengeLevel>>> currentChallenge;
     Usual<AwardVariable> levelAward;
-    Usual<SharedEvent<Ref<EnemyController>>> onHitByHero;  // before the hit hurts
+    Usual<SharedEvent<Ref<EnemyController>>> onHitByHero;  // raised before the enemy loses health
     Usual<SharedVoidEvent> onEndSlot, onPlayerDie, onZombieDie, onCommonBossDie, onBossDie, onKilledByHero, onDoorBroke, openCrate, onEndCrate;
     Usual<SharedVoidEvent> challengeWin, challengeLose, completeChallenge, requestFinalChallenge, forceFinishTime, levelExit, levelReopen;
     Usual<LevelEnvironmentEvent> loadLevelEnvironment;
@@ -34,10 +34,10 @@ public:
     Usual<GameSpeed> battleSpeed;
     Usual<InputModeVariable> inputMode;
     Usual<SharedFloat> heroRunSpeed;           // metres in a second of battle time
-    Usual<SharedFloat> heroReach;              // from how far his weapon hits somebody's body: nobody fights him from farther away
-    Usual<SharedFloat> heroHealthShare;        // 0 to 1, and 0 only once he has fallen
+    Usual<SharedFloat> heroReach;              // metres from which his weapon hits a target's body; no enemy fights him from farther away
+    Usual<SharedFloat> heroHealthShare;        // 0 to 1, and 0 only when he is dead
     Usual<SharedBool> playerAttacking, keepRunningAttack, feverActive;
-    Usual<SharedBool> alliesSection;           // it is open, and the battle waits
+    Usual<SharedBool> alliesSection;           // the page of allies is open, and the battle waits
     Usual<SharedLargeValue> currentDPS;
     Usual<SharedVoidEvent> onBattleTap, onTapDid, onModifyAllies;
 
@@ -50,7 +50,7 @@ public:
     Usual<GameCamerasEvent> changeCamera;
     Usual<ShakeCameraTypeEvent> shakeCamera;
     Usual<SharedBool> blendingCamera, inBossPresentation, showCounter;
-    Usual<SharedBool> stopEndPanel;            // holds it open
+    Usual<SharedBool> stopEndPanel;            // keeps the win and lose panels open
     Usual<SlotCounterEvent> updateCounter;
     Usual<SharedVoidEvent> showTimer, hideCounter, finishEndPanel;
     Usual<SharedBoolEvent> showTapHint;

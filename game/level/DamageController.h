@@ -1,5 +1,5 @@
-// Receives the hits on its object, whatever that is, and hands them to those who registered. Nobody is hurt who holds a shield
-// before himself.
+// Receives the hits on its object, be it the hero, an enemy or a thing, and passes them to the registered handlers. While it is
+// shielded, hits do no damage and only raise onBlocked.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
@@ -7,7 +7,7 @@
 
 class DamageController : public Component {
 public:
-    Event<> onBlocked;  // by a shield
+    Event<> onBlocked;  // a shield took the hit
 
     void HitDamage(const DamageInfo&);
     void SetShielded(bool isOn) { isShielded = isOn; }

@@ -1,6 +1,6 @@
-// The battle's clock, and how fast it runs: 1 is plain. Timers of the battle count BattleDelta(), animations and effects listen to
-// changes of the speed. No frame is longer than 1/30 s of it, so that nobody has to mind what a long one would hold. It is no pause:
-// that stands on the engine's own time, by which also goes what lasts as long at any speed, such as a stun.
+// The speed of the battle's clock: 1 is normal. Timers of the battle count BattleDelta(); animations and effects register for changes
+// of the speed. A frame is never longer than 1/30 s of battle time, so no code has to cope with long ones. Pausing is a matter of the
+// engine's own Time, which also measures what lasts equally long at any battle speed, such as a stun.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,9 +10,9 @@ public:
     Usual<SharedFloatEvent> battleSpeedChanged;
 
     GameSpeed() { value = 1; }
-    /// Tells the listeners on every write, also of the same value.
+    /// Notifies the listeners on every write, even if the value stays the same.
     void SetValue(float to, bool isForced = true) override;
-    /// It hears the present speed at once: who joins in the middle of a fight is as fast as all others.
+    /// Also calls the handler at once with the present speed, so that a fighter who joins late is as fast as all others.
     template <class T> void Register(T* receiver, void (T::*does)(float)) {
         battleSpeedChanged->Register(receiver, does);
         (receiver->*does)(value);
@@ -23,6 +23,6 @@ public:
     OPERATIONS(GameSpeed, SetValue)
 };
 
-/// What of the battle passes in this frame.
+/// Seconds of battle time that pass in this frame.
 float BattleDelta();
-float BattleDelta(const Ref<GameSpeed>&);  // for what may also play outside of it: then there is none
+float BattleDelta(const Ref<GameSpeed>&);  // for effects that also play outside a battle, where the speed is null: then the engine's time

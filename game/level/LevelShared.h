@@ -1,4 +1,4 @@
-// The assets that the parts of a battle speak through.
+// Types of the shared variables and events through which the parts of a battle communicate. The assets are on TheBattle().
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -17,11 +17,11 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
-/// What has replaced the usual one by now, if anything: {"46": "@StreetInRain", "118": "@StreetAtNight"}. Later he meets them in turns,
-/// the usual one too: another one each time that the road comes round; but first whoever is new.
+/// What replaces the usual look, boss or enemy at this level, or nullptr: {"46": "@StreetInRain", "118": "@StreetAtNight"} names it from
+/// each level on. From level 673 on, the usual one and all others take turns, one for each round of 24 levels; a new entry comes first.
 template <class T>
 const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
-    constexpr int takesTurns = 673, levelsOfRound = 24;  // then a round begins, and news are rarer
+    constexpr int takesTurns = 673, levelsOfRound = 24;  // the level where a round begins, from which on new entries are rarer
     std::vector<const typename OrderedMap<int, T>::Entry*> met;
     for (auto& one : sinceLevels.entries) if (one.first <= level) met.push_back(&one);
     std::ranges::sort(met, {}, [](auto* one) { return one->first; });

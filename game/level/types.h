@@ -27,16 +27,16 @@ enum class LevelEnvironment {
 NAMES(LevelEnvironment, Woods, Street, SurvivorBase, Office, Mall, Route66, Graveyard, Beach, Sewer, SnomyWoods, Port, Subway,
       Bank)
 
-/// Whether the player taps.
-/// Between the road and a challenge.
+/// The stages of the way from the road to a challenge and back.
 enum class ChallengePhase {
     None,
-    OnTheWay,  // it is paid for, and its place is being loaded: the road's level goes on
+    OnTheWay,  // paid for, and the challenge is being loaded: the road's level still runs
     Fight,
-    Return     // won or lost, until the road is there again
+    Return     // won or lost, until the road is loaded again
 };
 NAMES(ChallengePhase, None, OnTheWay, Fight, Return)
 
+/// How fast the hero runs and fights: Fast while the player taps.
 enum class InputMode { Automatic, Fast };
 NAMES(InputMode, Automatic, Fast)
 

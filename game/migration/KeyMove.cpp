@@ -9,7 +9,7 @@ void KeyMove::TakeSwitch(Preferences& from, std::string_view old, std::string_vi
     if (Drop(from, old)) Give(key, from.GetInt(old) == 1);
 }
 
-/// An empty one was none.
+/// An empty text means that there was no record.
 void KeyMove::GiveText(std::string_view key, const std::string& json) {
     if (json.find_first_not_of(" \t\r\n") == json.npos) return;
     group.SetJson(key, json, false);

@@ -1,5 +1,5 @@
-// Brings what lies under loose keys into a save group. A key that isn't there leaves the group as it is. The loose keys go
-// at the end, and all of it reaches the disk together: whatever happens before that, the next start begins anew.
+// Moves values that old versions saved under loose keys into a save group. A missing key leaves the group as it is. The old keys are
+// deleted in Finish(), and all changes reach the disk together: if the game ends before that, the next start repeats the whole move.
 //
 //   KeyMove move(*supplySave);
 //   move.Take<int>(Preferences::Hidden(), "FREE_SUPPLIES_USED", "FreeUseds");
@@ -14,18 +14,18 @@ public:
 
     /// A bool, int, float, double or text.
     template <class T> void Take(Preferences& from, std::string_view old, std::string_view key);
-    /// A moment, which old versions wrote without parentheses.
+    /// A date and time, which old versions saved without the parentheses of today's form.
     void TakeTime(Preferences& from, std::string_view old, std::string_view key);
-    /// A number that stood for yes or no.
+    /// A bool that was saved as the number 0 or 1.
     void TakeSwitch(Preferences& from, std::string_view old, std::string_view key);
-    // Texts of the hidden store, as PrefsSave reads them. A record that can't be read stays where it is, and costs nothing else.
+    // Texts in Preferences::Hidden(), in the formats of PrefsSave. A record that can't be read stays under its old key; the rest is moved.
     template <class T> std::optional<T> ReadRecord(std::string_view old);
-    template <class T> void TakeRecord(std::string_view old, std::string_view key);  // with what only later steps understand
+    template <class T> void TakeRecord(std::string_view old, std::string_view key);  // as it is, for later steps to read
     template <class T> void TakeCommaList(std::string_view old, std::string_view key);
     template <class T> void TakePercentList(std::string_view old, std::string_view key);
 
     template <class T> void Give(std::string_view key, const T& value) { group.Set(key, value, false); hasChanged = true; }
-    /// It goes with the others, whether anybody took it or not. True if it was there.
+    /// Has Finish() delete the old key, whether its value was taken or not. Returns whether the key exists.
     bool Drop(Preferences& from, std::string_view old);
     void Finish();
 

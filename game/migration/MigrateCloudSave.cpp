@@ -38,7 +38,7 @@ constexpr Step steps[] = {
     {"Tabs", MigrateTabsSaves},
     {"Weapons", MigrateWeaponsSaves},
     {"Workers", MigrateWorkersSaves},
-    // These two again after each restore from the cloud, whose copy may be of an old version.
+    // KV_Login has these two run again after each restore from the cloud, whose copy may come from an old version.
     {"NewAlliesSystem", MigrateNewAlliesSystem},
     {"NewGachaRecruitments", MigrateNewGachaRecruitments},
 };
@@ -48,7 +48,7 @@ static std::string MarkerOf(std::string_view step) { return fmt::format("DATA_{}
 bool MigrateCloudSave::IsGroupMigrated(std::string_view step) { return Preferences::Hidden().GetBool(MarkerOf(step)); }
 void MigrateCloudSave::SetGroupMigrated(std::string_view step) { Preferences::Hidden().SetBool(MarkerOf(step), true); }
 
-/// The videos for double speed had another name.
+/// Renames the saved video counter of the double-speed boost, which old versions called "SpeedBoost".
 static void UpdateSomeJsonsData() {
     constexpr const char* marker = "DATA_RewardsVideo_UPDATED";
     constexpr std::string_view old = "\"SpeedBoost\"";

@@ -1,6 +1,6 @@
-// Versions before the save groups kept a player's progress under loose keys, and his allies in two rosters. At the start, once
-// on each device, every step brings its part to where the game looks for it now. A step that fails is tried again with the next
-// start, and so are those after it. Who never played such a version has nothing to bring along, and nothing changes for him.
+// Moves progress that was saved before save groups existed, under loose keys and with the allies in two rosters, to where the game
+// reads it now. Runs when the game starts, each step once on a device. A step that fails is tried again at the next start, together
+// with those after it. A player who never had such a version has nothing to move, and nothing changes for him.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

@@ -21,7 +21,7 @@ void MigrationInitializer::TryMigrate() const {
     Log::Info("[MigrationInitializer] Legacy migration step completed.");
 }
 
-/// The old file goes once the disk has what it said.
+/// The old file is deleted only after its counters have reached the disk.
 void OldAdDataMigration::TryMigrate(const std::string& key) {
     if (Preferences::Plain().GetInt(MigrationFlagKey) == 1) return;
     Preferences::Plain().SetInt(MigrationFlagKey, 1);
@@ -40,7 +40,7 @@ void OldAdDataMigration::TryMigrate(const std::string& key) {
     }
 }
 
-/// Its first 16 bytes are the vector.
+/// The first 16 bytes of the decoded file are the initialization vector.
 std::string OldAdDataMigration::DecryptLegacy(std::string_view file, std::string key) {
     key.resize(32, ' ');
     std::string bytes = Encryption::FromBase64(file);

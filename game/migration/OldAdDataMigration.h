@@ -1,5 +1,5 @@
-// An old version counted its ads in an encrypted file of its own. Its counters are taken over once, and the file goes. Without
-// the beginning of that version's key, which no program carries, the file is left alone.
+// Takes over the ad counters that an old version kept in an encrypted file of its own, once, and then deletes that file. Without
+// EncryptionKeyPrefix, the secret part of that version's key, which is not shipped with the game, the file is left alone.
 #pragma once
 #include "engine/object/Component.h"
 #include <filesystem>
@@ -25,7 +25,7 @@ struct OldAdDataMigration {
 class MigrationInitializer : public Component {
 public:
     bool disableMigration = false;
-    std::string EncryptionKeyPrefix, packageIdentifier;  // together the key
+    std::string EncryptionKeyPrefix, packageIdentifier;  // together they are the file's key
 
     void TryMigrate() const;
 

@@ -1,4 +1,4 @@
-// Lists and records as old versions of the game kept them: each a text in the hidden store, its elements as JSON.
+// Reads and writes lists and records as old versions saved them: each as a text in Preferences::Hidden(), its elements as JSON.
 #pragma once
 #include "engine/prefs/Preferences.h"
 #include "game/save/SavedValues.h"
@@ -13,10 +13,10 @@ public:
     /// Joined by "%": records, and the numbers of enumerations.
     template <class T> static std::vector<T> LoadList(std::string_view key) { return Parse<T>(Preferences::Hidden().GetText(key), '%'); }
     template <class T> static std::vector<T> Parse(std::string_view text, char separator);
-    /// One record, or a whole map. Throws when there is a text that isn't one.
+    /// One record, or a whole map; `otherwise` when nothing is saved. Throws when the text can't be read.
     template <class T> static T Get(std::string_view key, T otherwise);
 
-    // As those versions wrote them.
+    // Write the same formats.
     template <class T> static void Set(std::string_view key, const std::vector<T>& list) { Write(key, list, ","); }
     template <class T> static void SaveList(std::string_view key, const std::vector<T>& list) { Write(key, list, "%"); }
     template <class T> static void Set(std::string_view key, const T& record) { Write(key, std::vector{record}, ""); }

@@ -1,4 +1,4 @@
-// What each step of the migration brings along. They throw when something old can't be read.
+// The steps of MigrateCloudSave: each moves one part of a player's old saves. They throw when something old can't be read.
 #pragma once
 #include "game/allies/types.h"
 
@@ -16,13 +16,13 @@ void MigratePlayerConfigsSaves();
 void MigrateHeroes();
 void MigrateWeaponsSaves();
 
-// ---- his allies: from loose keys to a group for each kind, from those to one roster, and whoever named them in the old way
+// ---- allies: from loose keys to a group for each AllyType, from both groups to one roster, and saves that name allies by type and tier
 void MigrateAllies(AllyType);
 void MigrateAllies();
 void MigrateWorkersSaves();
 void MigrateNewAlliesSystem();
 void MigrateNewGachaRecruitments();
-/// Which ally of today one of the old rosters meant.
+/// Today's IndexAlly of an ally that an old roster named by type and tier.
 int GetIndex(AllyType, int tier);
 
 // ---- all the rest

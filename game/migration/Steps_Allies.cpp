@@ -15,7 +15,7 @@
 #include <algorithm>
 #include <array>
 
-// The old rosters knew an ally by its kind and a tier from 1 to 15.
+// The old rosters named an ally by its type and a tier from 1 to 15.
 int Migration::GetIndex(AllyType type, int tier) {
     static constexpr std::array melee{17, 11, 5, 4, 26, 16, 7, 1, 3, 29, 27, 8, 21, 13, 14}, ranged{20, 12, 2, 15, 25, 0, 18, 24, 6, 19, 23, 28, 9, 22, 10};
     if (tier < 1 || tier > int(melee.size())) return 0;
@@ -69,7 +69,8 @@ void Migration::MigrateAllies(AllyType type) {
     move.Finish();
 }
 
-/// Each ally up to the best of his kind, and those who waited.
+/// Adds to the new roster one ally of each tier up to the highest that the player had of this type, and his unused free allies.
+/// Allies whose reward he had not claimed yet also go to toBeClaimed.
 static void Gather(AllyType type, std::vector<SavedAlly>& roster, std::vector<int>& toBeClaimed) {
     KV_SaveGroup& old = GroupOf(type);
     auto add = [&](int tier) {
@@ -92,7 +93,7 @@ static int CountRows(int allies) {
     return std::clamp((allies + 3) / 4, bench.StartRows(), std::max(bench.StartRows(), bench.MaxRows()));
 }
 
-/// The last two slots of a kind cost something, and open those that cost something now.
+/// Unlocks this SlotLock if the player had opened old slot `first` or the one after it, of either type: they were not free either.
 static void OpenSlot(const char* asset, int first) {
     for (AllyType type : {AllyType::Melee, AllyType::Ranged})
         for (int slot : {first, first + 1}) {
@@ -106,7 +107,7 @@ static void OpenSlot(const char* asset, int first) {
 void Migration::MigrateAllies() {
     KV_SaveGroup &melee = GroupOf(AllyType::Melee), &ranged = GroupOf(AllyType::Ranged), &now = GetGroup("AlliesSave");
     if (melee.Data().IsEmpty() && ranged.Data().IsEmpty()) return;
-    for (auto* key : {"AlliesSlot", "HighTiers", "Rank", "AmountOpened"}) now.DeleteKey(key);  // of a roster that a restored one replaces
+    for (auto* key : {"AlliesSlot", "HighTiers", "Rank", "AmountOpened"}) now.DeleteKey(key);  // they belong to the replaced roster
     for (auto* key : {"Recruits", "Merges"}) now.Set(key, melee.Get(key, 0) + ranged.Get(key, 0), false);
     std::vector<SavedAlly> roster;
     std::vector<int> toBeClaimed;
@@ -120,9 +121,9 @@ void Migration::MigrateAllies() {
     for (KV_SaveGroup* old : {&melee, &ranged}) old->DeleteData();
 }
 
-// ---- who named allies in the old way
+// ---- saves that name allies by type and tier
 
-/// What can't be read stays as it is, and the others go on.
+/// Runs one part of a step: what it can't read stays as it is, and the next parts still run.
 template <class Does>
 static void Try(const char* what, Does does) {
     try {
@@ -133,7 +134,7 @@ static void Try(const char* what, Does does) {
 }
 
 namespace {
-constexpr int unknown = -999;  // it is in today's form
+constexpr int unknown = -999;  // the field is missing: the save has today's form
 
 struct Old_WorkerSave : WorkerSave {
     AllyType Type{};
@@ -179,7 +180,7 @@ static void MigrateOldExpeditions() {
         std::string key = fmt::format("Expedition{}", slot);
         auto old = group.Get<Old_Expedition>(key);
         auto tiers = PrefsSave::Parse<int>(old.AlliesTierString, '%'), types = PrefsSave::Parse<int>(old.AlliesTypeString, '%');
-        if (tiers.empty() || tiers.size() != types.size()) continue;  // damaged: the other journeys go on
+        if (tiers.empty() || tiers.size() != types.size()) continue;  // damaged: the other expeditions are still moved
         auto expedition = group.Get<Saved<Expedition>>(key);
         expedition->IndexAllies.clear();
         for (std::size_t i = 0; i < tiers.size(); ++i)
@@ -207,7 +208,7 @@ void Migration::MigrateNewAlliesSystem() {
     Try("new Allies System: Buildings", MigrateOldBuildings);
 }
 
-/// Once there were no ranks: they follow from how often one has drawn, which the allies then only knew as recruits.
+/// Sets the rank that old versions did not have yet, from the number of draws, which they saved for allies only as "Recruits".
 template <class Rank>
 static void GiveRank(KV_SaveGroup& group, const std::vector<Rank>& ranks) {
     int count = group.Get("AmountOpened", group.Get("Recruits", 0));

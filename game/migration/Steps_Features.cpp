@@ -52,7 +52,7 @@ void Migration::MigrateCampSaves() {
         std::erase(place, ' ');
         move.TakeRecord<BuildingSaveData>(fmt::format("BUILDING_{}_SAVE", building->name), place);
     }
-    move.Drop(Preferences::Hidden(), "CAMP_REWARDS_COLLECTED");  // the camp knows from its level
+    move.Drop(Preferences::Hidden(), "CAMP_REWARDS_COLLECTED");  // follows from the camp's level now
     move.Finish();
 }
 
@@ -88,7 +88,7 @@ void Migration::MigrateForceUnlocksSaves() {
 void Migration::MigrateLocksAnySaves() {
     for (auto* lock : Statics<Content>().All<LockAny>()) {
         KeyMove move(*lock->lockAnySave);
-        move.Take<bool>(Preferences::Hidden(), "LOCKED_ANY_LOCKED_ANY_" + lock->name, "LOCK_" + ToKey(lock->name));  // twice: so it was written
+        move.Take<bool>(Preferences::Hidden(), "LOCKED_ANY_LOCKED_ANY_" + lock->name, "LOCK_" + ToKey(lock->name));  // doubled prefix: so it was saved
         move.Finish();
     }
 }
@@ -114,7 +114,7 @@ void Migration::MigrateDailyMissionSaves() {
     move.Finish();
 }
 
-/// The oldest versions let it grow beyond all numbers.
+/// In the oldest versions the progress could overflow to infinity or NaN.
 static double MendProgress(double progress) {
     if (!std::isnan(progress)) return std::clamp(progress, 0.0, double(std::numeric_limits<float>::max()));
     Log::Warning("Quest Manager: Progress: Resetting NaN value for: Progress quest");
@@ -186,7 +186,7 @@ void Migration::MigrateSubtutorialsSaves() {
 
 static std::string StepsOf(std::string_view tutorial) { return fmt::format("TUTORIAL_SAVE_COMPLETED_STEPS_TUTORIAL_{}", tutorial); }
 
-/// The oldest versions had numbers for them, and before that only the levels at which they came.
+/// Tutorials that the oldest versions saved by a number, and still older ones by the level at which they came.
 static void TakeNumbered(KeyMove& move, std::vector<std::string>& completed) {
     static constexpr std::array names{"L1", "L2", "L3", "L4", "L6", "L8", "Challenge", "Heroes", "Camp", "Expedition"};
     static constexpr std::array levels{1, 2, 3, 4, 6, 8, 20};

@@ -23,7 +23,7 @@ void Migration::MigrateUpgradeSaves() {
     move.Finish();
 }
 
-// ---- settings, and what else belongs to nobody in particular
+// ---- settings, and what has no group of its own
 
 static void TakeShownEnemies(KeyMove& move) {
     std::vector<EnemyClass> shown;

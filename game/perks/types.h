@@ -1,4 +1,4 @@
-// States and shapes of perks, and what is remembered of each.
+// Enumerations about perks (state, unit, area), and what is saved of each perk.
 #pragma once
 #include "engine/data/Fields.h"
 
@@ -8,8 +8,8 @@ NAMES(PerkState, Ready, Cooldown, Active)
 enum class PerkDurationType { Instant, Seconds };
 NAMES(PerkDurationType, Instant, Seconds)
 
-/// What a perk's value is to the player. Damage he reads as it is in battle, of one hit; of DamageTwice the percentage counts twice.
-/// Of a Rush, which fades, he reads for how many seconds it makes his hero as fast as anything can.
+/// How screens show a perk's value. Damage is shown as what one hit does in battle; DamageTwice multiplies by the percentage twice.
+/// A Rush fades, and is shown as the seconds during which the hero attacks as fast as the game allows.
 enum class PerkValueUnit { Percent, Seconds, Damage, DamageTwice, Rush };
 NAMES(PerkValueUnit, Percent, Seconds, Damage, DamageTwice, Rush)
 
@@ -20,7 +20,7 @@ NAMES(PerkColliderShape, NoAoE, Cylinder, RectangularCuboid, Cone)
 enum class PerkOtherValueType { None, Percentage, Value };
 NAMES(PerkOtherValueType, None, Percentage, Value)
 
-/// The manager and the perk hold the same one: std::shared_ptr<PerkSave>.
+/// What the player owns of a perk. PerksManagerSO and the PerkSO share one instance, as a std::shared_ptr.
 struct PerkSave {
     int Level = 1;
     int AmountCard = 0;  // duplicates that are not yet spent

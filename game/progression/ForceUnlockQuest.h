@@ -1,4 +1,4 @@
-// Open from a quest on.
+// Opens a feature from a quest on, whatever the feature's own lock says.
 #pragma once
 #include "game/core/gates/ForceUnlock.h"
 

@@ -29,7 +29,7 @@ std::string Gate::GetText() const {
 
 void Gate::Warn() const { UIWarnings::ShowWarn(GetText()); }
 
-/// Whoever listens already isn't told twice.
+/// Registers or removes the handler. One that was registered before is still called only once.
 void Gate::Listen(const Handler<>& changed, bool isOn) const {
     auto hear = [&](auto& event) {
         event.Unregister(changed);

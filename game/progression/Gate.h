@@ -1,6 +1,8 @@
-// Until when something stays closed to the player: a level, a quest, a lesson, a purchase, a challenge won, or several of them. Data writes
+// The condition that opens a feature to the player: a level, a quest, a tutorial, a purchase, a challenge won, or
+// several of them. Data writes
 //   "opens": {"level": 12}    {"quest": 3}    {"purchase": "@HasSeasonPass"}    {"challenge": "BossRush", "difficulty": 1, "text": "hero.SecondLocked"}
-// The widget "Lock" shows it; a lock that stays open once it has opened is a LockAny. What begins with it asks in one line:
+// The widget "Lock" shows it. A lock that saves that it has opened is a LockAny. Code that waits for a gate to
+// open does so in one line:
 //   void Pass::Initialize() { if (gate.Await({this, &Pass::Initialize})) Begin(); }
 #pragma once
 #include "engine/text/Texts.h"
@@ -8,19 +10,19 @@
 #include "game/progression/types.h"
 
 struct Gate {
-    KV_SharedIntReference level, quest;  // from that one on; 0: from the beginning
-    std::string tutorial;                // the name of one that he has completed
-    Ref<SharedBool> purchase;            // true since it was bought
+    KV_SharedIntReference level, quest;  // opens from this one on; 0: not asked for
+    std::string tutorial;                // the name of a tutorial that the player must have completed
+    Ref<SharedBool> purchase;            // true once the player has bought it
     ChallengeType challenge{};
-    int difficulty = 0;                  // won in that challenge, at least
-    TextWith<1, 0> text;                 // in place of the usual sentence; {0} is the level, the quest or the difficulty
-    LocalizedString purchaseText;        // the same where only the purchase is missing
+    int difficulty = 0;                  // the player must have won the challenge at this difficulty or above; 0: not asked for
+    TextWith<1, 0> text;                 // replaces the usual sentence; {0} is the level, the quest or the difficulty
+    LocalizedString purchaseText;        // replaces it where only the purchase is missing
 
     bool IsOpen() const { return HasLevel() && HasQuest() && HasLearnt() && HasWon() && IsBought(); }
     std::string GetText() const;  // what the player lacks: "Opens at level 12"; nothing once it is open
-    void Warn() const;            // tells him so in passing
-    void Watch(const Handler<>& changed) const { Listen(changed, true); }  // called whenever it may have opened
-    /// True once it is open. Until then it calls again whenever that may have changed.
+    void Warn() const;            // shows that text as a short warning
+    void Watch(const Handler<>& changed) const { Listen(changed, true); }  // calls `changed` whenever the gate may have opened
+    /// True if the gate is open. Else `again` is called whenever that may have changed.
     bool Await(const Handler<>& again) const;
 
     void FindMistakes(Mistakes&) const;

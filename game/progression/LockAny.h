@@ -1,5 +1,5 @@
-// A feature that stays locked until its condition is met, once and for good. Buildings, sections of the store and missions
-// ask it, show its text or its warning, and hear when it opens. Its name is part of the save key.
+// A lock that opens once its condition is met, and stays open for good: that is saved. Buildings, sections of the store and
+// missions ask it, show its text or its warning, and are told when it opens. The asset's name is part of the save key.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -11,7 +11,7 @@ public:
     Needed<KV_SaveGroup> lockAnySave;
 
     bool Locked() const;
-    /// Begins to watch the condition. To be called before the first question; calling it again does no harm.
+    /// Begins to watch the condition. Call it before the first Locked(); calling it again does no harm.
     virtual void Init() = 0;
     virtual std::string GetLockedText() const = 0;
     void ShowWarn() const;
@@ -29,5 +29,5 @@ private:
     const std::string& GetKey() const;
 
     Event<> onUnlock;
-    mutable std::string key;  // managers ask several times a second
+    mutable std::string key;  // kept, since managers ask several times a second
 };

@@ -1,5 +1,5 @@
-// How far a player surely is when something is asked of him. The content check compares it with what that takes, so that no quest
-// and no mission waits for what is still closed.
+// How far a player has surely come when a quest or a mission begins. The content check compares that with what the task needs, so
+// that none asks for a feature that is still closed.
 //
 //   if (auto why = Milestone::AtLevel(6).Judge(tab); !why.empty()) mistakes.Add("missions", why);  // "@MapTab" opens at level 50
 #pragma once
@@ -13,10 +13,10 @@ class TabData;
 struct Milestone {
     int level = 1, quest = 1;
 
-    static Milestone AtLevel(int level);  // with all quests behind him that he could do by then
-    void Pass(const QuestData&);          // it is done, and the next one comes
+    static Milestone AtLevel(int level);  // at that level, with all quests done that can be done by then
+    void Pass(const QuestData&);          // this quest is done, and the next one begins
 
-    /// When it opens, if that is later; nothing if it is open.
+    /// Says when the feature opens, if that is later; empty if it is open at this milestone.
     std::string Judge(const TabData&) const;
     std::string Judge(const ChallengeConfiguration&) const;
     std::string Judge(const BuildingData&) const;

@@ -29,7 +29,7 @@ NAMES(ChallengeType, BossRush, BankStorm, CampLiberation)
 enum class KV_MissionType { Easy, Hard, Custom };
 NAMES(KV_MissionType, Easy, Hard, Custom)
 
-/// Completed is reached and not yet claimed.
+/// Completed: the goal is reached, and the reward not yet claimed.
 enum class KV_MissionStatus { InProgress, Completed, Claimed };
 NAMES(KV_MissionStatus, InProgress, Completed, Claimed)
 

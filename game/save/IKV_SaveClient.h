@@ -1,4 +1,4 @@
-// Where save groups are kept: a place that holds a JSON text under each key.
+// Storage for save groups: holds a JSON text under each key, on this device or in the cloud.
 #pragma once
 #include "engine/time/Routine.h"
 
@@ -8,12 +8,12 @@ class IKV_SaveClient {
 public:
     virtual ~IKV_SaveClient() = default;
     virtual Task<> Save(std::string key, std::string json) = 0;
-    virtual Task<std::string> Load(std::string key) = 0;  // empty if there is none
+    virtual Task<std::string> Load(std::string key) = 0;  // "" if the key doesn't exist
     virtual Task<> Delete(std::string key) = 0;
     virtual Task<> DeleteAll() = 0;
 };
 
-/// One of this device's stores: it has done everything when the call returns.
+/// Stores in one of this device's Preferences. Everything is done when a call returns, without waiting.
 class KV_PrefsClient : public IKV_SaveClient {
 public:
     explicit KV_PrefsClient(Preferences& store) : store(store) {}
@@ -32,7 +32,7 @@ struct KV_PlainPrefsClient : KV_PrefsClient {
     KV_PlainPrefsClient();
 };
 
-/// The signed-in player's place in the cloud. It logs each failure once and passes it on; whoever asks sets time limits.
+/// Stores in the cloud, for the player who is signed in. Failures are logged and thrown again; callers have to set time limits.
 class KV_CloudSaveClient : public IKV_SaveClient {
 public:
     Task<> Save(std::string key, std::string json) override;

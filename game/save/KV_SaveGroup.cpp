@@ -6,7 +6,7 @@ REGISTER(KV_SaveGroup);
 
 void KV_SaveGroup::OnEnable() {
     KV_SaveService::Register(*this);
-    if (IsLocal() && !loaded) LoadData();  // somebody may have asked before
+    if (IsLocal() && !loaded) LoadData();  // it may have been loaded before, by a call of Get
 }
 
 SavedValues& KV_SaveGroup::Data() {
@@ -73,13 +73,13 @@ Task<> KV_SaveGroup::SaveDirtyDataAsync(bool flushLocal) {
     if (flushLocal && IsLocal()) KV_SaveService::FlushLocal(SaveType);
 }
 
-/// Changes that come while a write is under way are written together by the next one.
+/// Writes until everything is written: changes that are made during one write are written together by the next.
 Task<> KV_SaveGroup::CompleteSave() {
     struct End {
         std::optional<Task<>>& pending;
         ~End() { pending.reset(); }
     } end{pendingSave};
-    if (!loaded && !IsLocal()) co_await Load();  // else the few new values would replace all that is stored
+    if (!loaded && !IsLocal()) co_await Load();  // else the few values set so far would replace all that is stored
     while (savedRevision < revision) {
         std::int64_t written = revision;
         ++serializations;
@@ -123,21 +123,21 @@ Task<> KV_SaveGroup::Load() {
     std::string json = co_await KV_SaveService::Get(SaveType, GroupName);
     if (json.empty()) co_await KV_SaveService::SetSerializedAsync(SaveType, GroupName, json = "{}");
 
-    if (!loaded) {  // what was set before it came is newer
+    if (!loaded) {  // values that were set before it was loaded are newer
         SavedValues stored = Parse(json).value_or(SavedValues());
         stored.Take(data);
         data = std::move(stored);
     } else if (revision != before) {
         Log::Error("[KV_SaveGroup] Group '{}' changed while loading; its changes were retained.", GroupName);
         co_return;
-    } else if (json != data.Write()) {  // else what others hold of it stays theirs
+    } else if (json != data.Write()) {  // if nothing differs, keeps the objects that others share (Saved<T>)
         if (auto stored = Parse(json)) data = std::move(*stored);
     }
     loaded = true;
     OnLoadSave.Raise();
 }
 
-/// What can't be read is kept beside it, since the next save replaces it.
+/// Reads a stored group. If that fails, keeps a copy of the text under another key, since the next save replaces it.
 std::optional<SavedValues> KV_SaveGroup::Parse(const std::string& json) const {
     try {
         return SavedValues(json);

@@ -1,10 +1,10 @@
-// The unit of what a player keeps: values by key, stored together under the group's name. Each manager owns one or more.
+// A group of saved values, by key, which are stored together under the group's name. Most managers have a group of their own.
 //
 //   int rank = save->Get("Rank", 0);       save->Set("Rank", 3);
 //   auto allies = save->Get<Saved<std::vector<AllySave>>>("Allies");   // shared: changes count with the next save
 //
-// A group can be used from the very first moment: it loads itself when it is enabled, or earlier when somebody asks.
-// Several changes at once: Set with save = false, and SaveData at the end. What must survive a kill right after it:
+// A group can be used at any time: it loads itself when it is enabled, or at the first access. For several changes at once, call
+// Set with save = false, and SaveData at the end. If a change has to survive a kill right after it, call
 // KV_SaveService::CheckpointLocal.
 #pragma once
 #include "engine/object/ConfigAsset.h"
@@ -24,19 +24,19 @@ public:
     std::string Get(std::string_view key, const char* defaultValue) { return Get<std::string>(key, defaultValue); }
     template <class T> void Set(std::string_view key, const T& value, bool save = true);
     void Set(std::string_view key, const char* value, bool save = true) { Set(key, std::string(value), save); }
-    bool HasKey(std::string_view key) { return Data().Has(key) && !data.IsNull(key); }  // a null is no value: whoever asks begins anew
+    bool HasKey(std::string_view key) { return Data().Has(key) && !data.IsNull(key); }  // false for null, so that callers start anew
     void DeleteKey(std::string_view key);
 
-    void SaveData();  // now, whether or not anything changed; what goes wrong is logged
-    // A local group has been written when these return; for one in the cloud they wait.
+    void SaveData();  // saves now, even if nothing changed; errors are logged
+    // A local group is already written when these return; one in the cloud is once the task is done.
     Task<> SaveData(std::function<void()> osSave);
     Task<> SaveDataAsync(bool flushLocal = false);
-    Task<> SaveDirtyDataAsync(bool flushLocal = false);  // only if something changed
+    Task<> SaveDirtyDataAsync(bool flushLocal = false);  // does nothing if nothing changed
     Task<> DeleteData();
     void LoadData();
 
     SavedValues& Data();
-    void SetJson(std::string_view key, std::string json, bool save = true);  // a value that came from elsewhere as text
+    void SetJson(std::string_view key, std::string json, bool save = true);  // for a value that is already JSON
 
     bool IsLocal() const { return SaveType != KV_SaveType::CloudSave; }
     bool Loaded() const { return loaded; }
@@ -53,7 +53,7 @@ protected:
 
 private:
     friend class KV_SaveService;
-    // The service holds the saves of several groups back while it changes them together.
+    // For KV_SaveService::BatchAsync: between these calls the group isn't saved.
     void BeginBatch();
     void EndBatch() { isInBatch = false; }
     void MarkFlushed() { flushedRevision = savedRevision; flushFailed = false; }
@@ -69,9 +69,9 @@ private:
 
     SavedValues data;
     bool loaded = false, isInBatch = false, flushFailed = false;
-    std::int64_t revision = 0, savedRevision = 0, flushedRevision = 0;  // changed, written, on the disk
+    std::int64_t revision = 0, savedRevision = 0, flushedRevision = 0;  // changes: made, written to the store, on the disk
     std::int64_t serializations = 0, writes = 0;
-    std::optional<Task<>> pendingSave;  // one at a time: it goes on until everything has been written
+    std::optional<Task<>> pendingSave;  // the only save at a time, which goes on until everything is written
 };
 
 template <class T>

@@ -11,7 +11,7 @@ struct SaveService {
     KV_CloudSaveClient cloud;
     Event<> onInitialize;
     bool isInitialized = false, isLocalWritePending = false;
-    std::optional<KV_SaveType> only;  // none: all of them are used
+    std::optional<KV_SaveType> only;  // unset: all kinds of storage are used
     std::vector<Ref<KV_SaveGroup>> groups;
 
     SaveService() { Statics<PreferenceFile>().beforeCommit = &KV_SaveService::WriteChangedGroups; }
@@ -89,7 +89,7 @@ bool KV_SaveService::HasGroup(KV_SaveType type, std::string_view name) {
 
 // ---- to the disk
 
-/// This runs after each frame that changed anything: so it makes no list.
+/// Runs after each frame that changed anything, so it doesn't allocate a list.
 void KV_SaveService::WriteChangedGroups() {
     auto& groups = Service().groups;
     for (std::size_t i = 0; i < groups.size(); ++i) {
@@ -115,7 +115,8 @@ Task<> KV_SaveService::FlushLocalAsync(KV_SaveType type, bool force) {
     co_return;
 }
 
-/// One group that fails doesn't keep the others from the disk.
+/// Saves all changed local groups and flushes them to the disk. If one fails, the others are still saved, and its error is thrown
+/// then.
 static void Checkpoint(bool force) {
     std::exception_ptr failure;
     auto attempt = [&](auto does) {

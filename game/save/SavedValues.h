@@ -1,31 +1,32 @@
-// What a save group holds: values by key, in the order in which they came. Each is known as JSON, as code set it, or both.
+// The values of a save group, by key, in the order in which they were added. Each is kept as JSON text, as the object that code
+// has set, or as both.
 #pragma once
 #include "engine/data/Registry.h"
 #include "engine/data/TextMap.h"
 
-/// A record, list or map that several places hold and change: the group keeps that very object, and writes its state anew
-/// with every save.
+/// For a record, list or map that code keeps and changes after Set or Get: the group holds the same object, and every save writes
+/// its present state.
 template <class T> using Saved = std::shared_ptr<T>;
 
 class SavedValues {
 public:
     SavedValues() = default;
-    explicit SavedValues(const std::string& json);  // throws a JsonError for anything but an object
+    explicit SavedValues(const std::string& json);  // throws a JsonError if the text isn't a JSON object
     SavedValues(SavedValues&&) = default;
     SavedValues& operator=(SavedValues&&) = default;
 
     template <class T> void Set(std::string_view key, const T& value);
     void SetJson(std::string_view key, std::string json);
-    /// False, with a reason, when what is there can't be read as a T. A number or a text turns into whatever is asked for.
+    /// False, with the reason in `problem`, if the value can't be read as a T. Numbers and texts are converted into each other.
     template <class T> bool Read(std::string_view key, T& value, std::string& problem);
 
     bool Has(std::string_view key) const { return entries.contains(key); }
     bool IsNull(std::string_view key) const;
     bool Remove(std::string_view key);
-    void Take(SavedValues& others);  // they replace those of the same key
+    void Take(SavedValues& others);  // moves all values of `others` here, over those of the same key
     std::vector<std::string_view> GetKeys() const;
     bool IsEmpty() const { return order.empty(); }
-    std::string GetJson(std::string_view key) const;  // "null" if there is none
+    std::string GetJson(std::string_view key) const;  // "null" if there is no such key
     std::string Write() const;
 
 private:
@@ -34,7 +35,7 @@ private:
         void (*write)(const void* value, JsonWriter&);
     };
     struct Entry {
-        std::string json;  // empty: it can only be told from the value
+        std::string json;  // empty if `value` may have changed since: then it is written anew
         std::shared_ptr<void> value;
         const Kind* kind = nullptr;
     };
@@ -48,11 +49,11 @@ private:
     std::vector<Entries::value_type*> order;
 };
 
-const Names& SavedNames();  // what references in saved data mean: assets
+const Names& SavedNames();  // the assets that references in saved data can name
 
 namespace Saving {
 
-/// Nobody can change such a value from outside, so that its text stays true.
+/// Types that are copied, so that no code can change a value after Set, and its JSON text stays right.
 template <class T>
 concept Plain = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string>;
 
@@ -63,7 +64,8 @@ template <class T>
     requires requires(T map) { map.entries.front().second; }
 inline constexpr bool isShared<T> = isShared<decltype(T::entries.front().second)>;
 
-/// Halves round to the even neighbour. False where the value has no such form, or is too large for it.
+/// Convert between numbers, truth values and texts. Halves are rounded to even. False if that isn't possible, or the number is
+/// too large.
 bool Convert(const JsonValue&, std::int64_t&);
 bool Convert(const JsonValue&, double&);
 bool Convert(const JsonValue&, std::string&);
@@ -116,7 +118,7 @@ bool SavedValues::Read(std::string_view key, T& value, std::string& problem) {
     bool isRead = Saving::Read(document.GetRoot(), reader, value);
     if (!reader.GetProblems().empty()) problem = reader.GetProblems().front();
     else if (!isRead) problem = "it has no such form";
-    // From now on everybody gets this very one. A plain value keeps its text: it may say more than what was asked for.
+    // Keeps the object, so that all later reads share it. A plain value also keeps its text, which may be more precise than T.
     bool isNew = isRead && !entry.value;
     if (isNew && (Saving::isShared<T> || Saving::Plain<T>)) {
         entry.value = std::make_shared<T>(value);

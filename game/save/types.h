@@ -1,4 +1,4 @@
-// Where a save group is kept.
+// Where a save group is stored: on this device, obfuscated or plain, or in the cloud.
 #pragma once
 #include "engine/data/Fields.h"
 

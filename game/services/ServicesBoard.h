@@ -1,4 +1,5 @@
-// TheServices(): reminders, and the offers that he is paid for, for everybody.
+// TheServices(): the variables and events that the services share with other code: the network check, notifications, and offers.
+// Offers are tasks of advertisers that pay the player in ingots; he finds them on an offerwall.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
@@ -13,18 +14,18 @@ public:
 
     // ---- offers: how he comes to them
     Usual<SharedVoidEvent> openOfferwall;
-    Usual<SharedBool> offersOpenedOnce;                         // in any run
-    Usual<SharedBool> offersFromLobby;                          // he reads the instructions, and came from there
-    Usual<SharedString> freeIngotsOrigin, instructionsOrigin;   // what led him there, for the reports
-    Usual<SharedVoidEvent> offersTimerStart, resetIngotsFromVideos;  // the game has spoken of them: not again soon
+    Usual<SharedBool> offersOpenedOnce;                         // whether the player has ever opened them
+    Usual<SharedBool> offersFromLobby;                          // whether the player came to the instructions from the lobby
+    Usual<SharedString> freeIngotsOrigin, instructionsOrigin;   // what led the player there, for analytics
+    Usual<SharedVoidEvent> offersTimerStart, resetIngotsFromVideos;  // the player has seen the offers: no prompt soon
 
     // ---- offers: what they pay
     Usual<SharedVoidEvent> offersHavePaid;
-    Usual<SharedStringEvent> showOffersReward;                  // with the amount
-    Usual<SharedSceneObject> offersClaimButton;                 // the ingots fly from there
-    Usual<SharedBool> offersEngaged;                            // they have ever paid
+    Usual<SharedStringEvent> showOffersReward;                  // with the amount of ingots
+    Usual<SharedSceneObject> offersClaimButton;                 // the claimed ingots fly from there
+    Usual<SharedBool> offersEngaged;                            // whether the player has ever claimed ingots from them
     Usual<SharedIntEvent> offersIngotsPaid;
-    Usual<SharedDouble> offersRevenue;                          // US dollars, until somebody has attributed them
+    Usual<SharedDouble> offersRevenue;                          // US dollars that they earned the game and that are not yet reported
     Usual<SharedVoidEvent> offersRevenueReceived;
     Usual<SharedDoubleEvent> offersRevenueReported;
 

@@ -1,4 +1,4 @@
-// What the services outside the game are asked about.
+// Enumerations of the services: the kinds of rewards that a compensation can grant.
 #pragma once
 #include "engine/data/Fields.h"
 

@@ -1,4 +1,5 @@
-// TheSidegames(): the three games beside the road, and the way into them and out again.
+// The board of the three side games, TheSidegames(): slot machine, train defence and wheel of fortune, with the events that enter
+// and leave them.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 
@@ -16,7 +17,7 @@ public:
     Usual<SharedEvent<PopupMiniGameConfirmData>> openMiniGameConfirm;
     Usual<SharedEvent<Ref<MG_MiniGameData>>> enterMinigame;
     Usual<SharedVoidEvent> exitMinigame;
-    Usual<SharedVoidEvent> endLootCrate;  // the wheel's chest is open
+    Usual<SharedVoidEvent> endLootCrate;  // the wheel's chest has finished its animation
 
     FIELDS(SidegamesBoard, ConfigAsset, slotMachine, trainDetour, wheel, openMiniGameConfirm, enterMinigame, exitMinigame, endLootCrate)
 };

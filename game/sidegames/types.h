@@ -5,7 +5,7 @@
 enum class WOF_RewardRarity { Common, Uncommon, Rare, Epic, Legendary };
 NAMES(WOF_RewardRarity, Common, Uncommon, Rare, Epic, Legendary)
 
-/// Flags: an event may run on several days.
+/// These are flags, since an event may run on several days.
 enum class DaysOfWeekFlags {
     None = 0, Sunday = 1, Monday = 2, Tuesday = 4, Wednesday = 8, Thursday = 16, Friday = 32, Saturday = 64
 };

@@ -1,4 +1,4 @@
-// TheStore(): what is sold and offered, who sells it, and what he remembers.
+// The store's board, TheStore(): its catalogue, what sells it, the offers and subscriptions, and where purchases are saved.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -18,16 +18,16 @@ class StoreBoard : public ConfigAsset {
 public:
     Usual<TabData> storeTab;
     Usual<StoreConfiguration> catalogue;
-    Usual<IAPManager> purchases;               // whatever costs real money
+    Usual<IAPManager> purchases;               // sells everything that costs real money
     Usual<VIPSubscriptionManager> subscriptions;
-    Usual<SharedVariable<std::vector<Ref<VIPReward>>>> subscribed;  // all that his subscription brings the player
+    Usual<SharedVariable<std::vector<Ref<VIPReward>>>> subscribed;  // the rewards that the player's current subscription brings
     Usual<KV_SaveGroup> storeSave, subscriptionSave;
     Usual<OfferOfTheDay> offerOfTheDay;
     Usual<StoreExpiringDiscounts> discounts;
     Usual<BundleCards> bundleCards;
     Usual<WieldedWeapon> wieldWeaponSelected;
-    Usual<SharedBool> restoredPurchase;        // what is being processed was bought on another device
-    Usual<SharedEvent<std::string>> openStore; // at that reference: "Heroes"
+    Usual<SharedBool> restoredPurchase;        // the purchase being processed was made on another device
+    Usual<SharedEvent<std::string>> openStore; // with what the page scrolls to, a StoreEntry's Reference: "Heroes"
     Usual<SharedVoidEvent> openPopupFirstIAPReward, closeNoAds;
 
     FIELDS(StoreBoard, ConfigAsset, storeTab, catalogue, purchases, subscriptions, subscribed, storeSave, subscriptionSave,

@@ -1,4 +1,4 @@
-// Something that a subscription brings, from one of its tiers on. Everybody may ask for it:
+// One benefit of a subscription, from one of its tiers on. Any feature can ask for it:
 //   if (IsVipRewardActive(VIPRewardType::FreeSpeed)) ...
 //   TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
 #pragma once
@@ -13,10 +13,10 @@ class VIPReward : public ConfigAsset {
 public:
     VIPSubscriptionType subscriptionType = VIPSubscriptionType::Silver;
     ::VIPRewardType vIPRewardType{};
-    std::vector<Reward> resources;                      // of each day
-    KV_Dictionary<Rarity, float> improveGachaSupply;    // points that are added to the chances of supplies and crates
-    KV_Dictionary<AllyRarity, float> improveGachaAlly;  // ... and of recruits
-    float iAPImprove = 0;                               // 0.25: a quarter more in purchases
+    std::vector<Reward> resources;                      // paid each day
+    KV_Dictionary<Rarity, float> improveGachaSupply;    // points added to the chances of supplies and crates
+    KV_Dictionary<AllyRarity, float> improveGachaAlly;  // the same for recruits
+    float iAPImprove = 0;                               // 0.25: purchases for real money bring a quarter more
 
     VIPSubscriptionType SubscriptionType() const { return subscriptionType; }
     ::VIPRewardType VIPRewardType() const { return vIPRewardType; }
@@ -28,6 +28,6 @@ public:
     FIELDS(VIPReward, ConfigAsset, subscriptionType, vIPRewardType, resources, improveGachaSupply, improveGachaAlly, iAPImprove)
 };
 
-/// What the player's subscription brings him of that kind; none without one.
+/// The player's benefit of this kind from the current subscription; none without one.
 Ref<VIPReward> Subscribed(VIPRewardType);
 inline bool IsVipRewardActive(VIPRewardType type) { return Subscribed(type) != nullptr; }

@@ -1,4 +1,4 @@
-// What the store sells and how it shows it.
+// The kinds of goods, cards and subscriptions in the store.
 #pragma once
 #include "engine/data/Fields.h"
 
@@ -22,7 +22,7 @@ NAMES(DiscountLabelPosition, Down, Up, Custom)
 enum class IAPItemPlatform { Any, Android, IOS };
 NAMES(IAPItemPlatform, Any, Android, IOS)
 
-/// A higher tier has all that the lower ones have.
+/// A higher tier includes everything of the lower ones.
 enum class VIPSubscriptionType { None, Silver, Gold, Diamond };
 NAMES(VIPSubscriptionType, None, Silver, Gold, Diamond)
 

@@ -1,4 +1,5 @@
-// TheTutorial(): what the player has been shown, and the hand that points, for everybody.
+// The board of the tutorials, TheTutorial(): which of them the player has completed, and events with which any class shows or hides
+// the pointing hand.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"
@@ -14,7 +15,7 @@ public:
     Usual<SharedIntEvent> onFinishTutorial;
     Usual<SharedEvent<TutorialPointerConfiguration>> forceTutorialPointer;
     Usual<SharedVoidEvent> forceHideTutorialPointer;
-    Usual<SharedEvent<ChallengeType>> setChallengeVisualUnlocked;  // its card shows it open
+    Usual<SharedEvent<ChallengeType>> setChallengeVisualUnlocked;  // that challenge's card looks unlocked from now on
 
     FIELDS(TutorialBoard, ConfigAsset, completedTutorials, currentTutorialPack, onFinishTutorial, forceTutorialPointer, forceHideTutorialPointer,
            setChallengeVisualUnlocked)

@@ -9,7 +9,7 @@ class TutorialReference;
 
 struct TutorialPointerConfiguration {
     TutorialPoiterType Type = TutorialPoiterType::Click;
-    Ref<TutorialReference> Target1, Target2;  // the second one ends a drag
+    Ref<TutorialReference> Target1, Target2;  // a drag goes from the first to the second
     int index1 = 0, index2 = 0;
     float Time = 0.5f;  // seconds of a drag, each way
     Vector3 Offset{0};  // from the target, on a screen of 1440 × 2960
@@ -17,5 +17,5 @@ struct TutorialPointerConfiguration {
     FIELDS(TutorialPointerConfiguration, NoBase, Type, Target1, index1, Target2, index2, Time, Offset)
 };
 
-/// Asks the tutorials' hand to show it.
+/// Raise one to have the pointing hand show its argument.
 using TutorialPointerEvent = SharedEvent<TutorialPointerConfiguration>;

@@ -13,7 +13,7 @@
 REGISTER(TutorialReference);
 
 void TutorialReference::SetObject(const Ref<SceneObject>& to) {
-    std::erase_if(objects, [](auto& old) { return !old; });  // of a scene that is gone
+    std::erase_if(objects, [](auto& old) { return !old; });  // objects of a scene that is gone
     if (isArray) AddOnce(objects, to);
     else object = to;
 }
@@ -36,7 +36,7 @@ Vector3 TutorialReference::GetPosition(int index) const {
 bool TutorialReference::IsInReach(int index) const {
     Ref<SceneObject> shown = GetObject(index);
     if (!shown || !shown->IsActive()) return false;
-    constexpr double validFor = 0.2;  // looking through all screens takes its time, and some ask in every frame
+    constexpr double validFor = 0.2;  // seconds: searching all screens is slow, and some callers ask in every frame
     double now = Time::Unscaled();
     if (reached.object == shown && now >= reached.at && now - reached.at < validFor) return reached.isIt;
     bool isIt = Element::Of(*shown) ? Hand::FindPlace(*shown).has_value() : !Pointer::IsOverInterface(Vector2(GetPosition(index)));

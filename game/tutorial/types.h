@@ -1,8 +1,8 @@
-// How a tutorial's step shows itself.
+// The enumerations of tutorial data: conditions, the place of the text box, the speaker's expression, the kind of pointer.
 #pragma once
 #include "engine/data/Fields.h"
 
-/// None counts as fulfilled, and never skips.
+/// None: there is no condition. Then a tutorial or step may begin or end at once, and is never skipped.
 enum class TutorialConditionType { None, Condition };
 NAMES(TutorialConditionType, None, Condition)
 
@@ -15,7 +15,7 @@ NAMES(PivotHorizontal, Center, Left, Right)
 enum class PivotVertival { Center, Up, Down };
 NAMES(PivotVertival, Center, Up, Down)
 
-/// The face of the one who speaks.
+/// The speaker's expression, each with its own picture.
 enum class PanelExpression { Smurk, Happy, Indicating, Thinking };
 NAMES(PanelExpression, Smurk, Happy, Indicating, Thinking)
 

@@ -1,4 +1,4 @@
-// TheInterface(): what screens and those who open them share, for everybody.
+// The board of the interface, TheInterface(): values that say what is open, and events with which any class shows or hides something.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/ConfigAsset.h"
@@ -22,7 +22,7 @@ public:
     Usual<SharedVoidEvent> closeConfirm;
 
     // ---- the bar of sections
-    Usual<SharedBool> navigationClosed;  // it is out of sight
+    Usual<SharedBool> navigationClosed;  // the bar is out of sight
     Usual<SharedBool> anySectionIsOpen;  // and the battle waits
     Usual<SharedVoidEvent> openNavigation, closeNavigation;
     Usual<SharedVoidEvent> onCloseTabs;  // no section is open any more
@@ -37,11 +37,11 @@ public:
     Usual<SharedVoidEvent> endHeroPreview, endEnemyPreview, hideRewardObject;
     Usual<SharedEvent<UIRenderWeaponData>> showWeapon;
     Usual<SharedVoidEvent> endWeapon;
-    Usual<SharedEvent<WeaponSet>> showHeroWith;  // the hero himself, with what he carries
+    Usual<SharedEvent<WeaponSet>> showHeroWith;  // the hero, with that weapon in his hand
     Usual<SharedVoidEvent> endHeroPicture;
 
     // ---- what is heard and felt
-    Usual<SharedVoidEvent> stopBackgroundSound;  // a section's own music gives way to the usual one
+    Usual<SharedVoidEvent> stopBackgroundSound;  // ends the music of a section or a side game: the usual one follows
     Usual<SharedEvent<HapticType>> requestVibration;
 
     FIELDS(InterfaceBoard, ConfigAsset, anyWindowIsOpen, onOpenWindow, onCloseWindow, openConfirm, closeConfirm,

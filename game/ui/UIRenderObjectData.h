@@ -7,17 +7,17 @@ class LoadAssetTemplate;
 class Template;
 
 struct UIRenderObjectData {
-    bool IsAssetReference = false;  // it comes from TemplateLoad, not from Template
+    bool IsAssetReference = false;  // the object comes from TemplateLoad, not from Template
     Ref<::Template> Template;
     Ref<LoadAssetTemplate> TemplateLoad;
 
-    bool AdvancedConfigs = false;  // the camera stands at CameraPosition, and not at that height and distance
+    bool AdvancedConfigs = false;  // true: CameraPosition and CameraRatation count; false: CameraHeight and CameraDistance
     float CameraHeight = 0, CameraDistance = 0;
     Vector3 CameraPosition{0}, CameraRatation{0};  // degrees
 
     bool DisableRotate = false;  // else it turns while it is shown
-    bool TryToUnscaledAnimator = false, TryToUnscaledParticle = false;  // it moves in a pause
-    bool AmbientColorBlack = false;  // only its outline: not yet owned
+    bool TryToUnscaledAnimator = false, TryToUnscaledParticle = false;  // its animations and effects go on in a pause
+    bool AmbientColorBlack = false;  // shows a black silhouette: the player doesn't own it yet
 
     FIELDS(UIRenderObjectData, NoBase, IsAssetReference, Template, TemplateLoad, AdvancedConfigs, CameraHeight, CameraDistance,
            CameraPosition, CameraRatation, DisableRotate, TryToUnscaledAnimator, TryToUnscaledParticle, AmbientColorBlack)

@@ -1,4 +1,4 @@
-// The layers that screens are shown on.
+// The layers of the interface: UIRootId for popups (PopupManager), CanvasTypes for what can be switched off (CanvasController).
 #pragma once
 #include "engine/data/Fields.h"
 

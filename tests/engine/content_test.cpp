@@ -1,4 +1,4 @@
-// What stands in one folder and is met in another.
+// Content files: how one folder adds to another, how assets extend others, and how each mistake is named with its place.
 #include "engine/data/Content.h"
 #include "engine/data/ContentCheck.h"
 #include "engine/data/Template.h"
@@ -126,7 +126,7 @@ TEST_F(ContentTest, AGuestsMistakeIsFoundInItsOwnFile) {
     EXPECT_TRUE(found[0].starts_with("guests.json:3:")) << found[0];
 }
 
-/// Its number is the one that saves have.
+/// The number of the new name is the one that saves have.
 TEST_F(ContentTest, AnAssetBringsItsEnumerationAName) {
     WriteContent(R"({"Plant": {"Mint": {}, "Salvia": {"herb": "Sage"}, "Thyme": {}}})");
     EXPECT_EQ(content.Find<Plant>("Salvia")->herb, Herb::Sage);
@@ -151,7 +151,7 @@ TEST_F(ContentTest, WhoExtendsAnotherKeepsAllThatItSays) {
     EXPECT_TRUE(lamp.lit->name == "Day" && !lamp.dimmed);
 }
 
-/// Each has a file of its own, and stands behind the "|", which begins the second line.
+/// Each mistake has a file of its own, and stands behind the "|", which begins the second line.
 TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
     LogCapture log;
     struct Case {

@@ -213,7 +213,7 @@ TEST_F(FigureTest, TheBrainGlidesFromShotToShot) {
     EXPECT_NEAR(eye.GetPosition().x, 10, 1e-4f);
 }
 
-/// From afar a thing costs less, and is as large as close by.
+/// From afar, a figure has fewer triangles, but the same size as close by.
 TEST_F(FigureTest, LevelsOfDetailKeepTheOutline) {
     for (auto* name : {"undead", "brute", "dog", "house", "car"}) {
         const Figure& figure = *Figures().Find(name);

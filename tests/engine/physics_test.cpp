@@ -1,4 +1,4 @@
-// Who is found where: shapes against each other, queries of the world, and what a flying thing is told.
+// Colliders: shapes against each other, queries of the world, and what a flying body is told.
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/system/Application.h"
@@ -125,7 +125,7 @@ TEST_F(PhysicsTest, RaysFindTheNearest) {
     EXPECT_EQ(Physics::SphereCast({0, 0, 0}, 0.2f, {0, 0, 1}, 20)->collider, &shooter);
 }
 
-/// Queries pass over whoever is far off as seen from above: never one who is touched, however he lies.
+/// Queries skip colliders that are far off as seen from above, but never one that they touch, however it is turned.
 TEST_F(PhysicsTest, QueriesOverlookNobody) {
     std::mt19937 random(7);
     auto any = [&] { return float(random()) / float(random.max()) * 2 - 1; };

@@ -20,7 +20,7 @@ class PreferencesTest : public RestartableGame {
 protected:
     fs::path file = data / "progress.db";
 
-    /// Every value tells the number of its round.
+    /// Stores values that all tell the number of their round.
     void PlayRound(int round) {
         auto &plain = Preferences::Plain(), &hidden = Preferences::Hidden();
         plain.SetInt("round", round);
@@ -30,7 +30,7 @@ protected:
         plain.SetBool(fmt::format("only {}", round), true);
         game->Step(1.0 / 60);
     }
-    /// Plays until it is killed. After each tenth round the parent hears of it.
+    /// Plays in a child process until that is killed. After each tenth round the parent hears of it.
     [[noreturn]] void Play(int tell) {
         Restart();
         for (int round = Preferences::Plain().GetInt("round") + 1;; ++round) {
@@ -60,7 +60,7 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
         if (player == 0) Play(pipes[1]);
         close(pipes[1]);
         int first;
-        if (kill % 4) ASSERT_EQ(read(pipes[0], &first, sizeof first), sizeof first);  // else while it still starts
+        if (kill % 4) ASSERT_EQ(read(pipes[0], &first, sizeof first), sizeof first);  // else it is killed while it still starts
         std::this_thread::sleep_for(std::chrono::microseconds(kill * 2100));
         ::kill(player, SIGKILL);
         waitpid(player, nullptr, 0);
@@ -72,7 +72,7 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
     EXPECT_GT(last, 100);
 }
 
-/// At every single write: what the disk has heard of is there, and whoever has lost more is told.
+/// Cuts the power at every single write: what was synced is there, and a player who has lost more is told.
 TEST_F(PreferencesTest, APowerCutCostsOnlyWhatTheDiskHasNotHeardOf) {
     ForgetfulDisk disk(data);
     Restart();
@@ -157,7 +157,7 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
 
-/// An older one of his, or another computer's, after a game that has ended or that was killed and has left its log.
+/// An older progress of the player, or another computer's, after a game that has ended or that was killed and has left its log.
 TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     auto play = [&](int gold, int commits) {
         Restart();
@@ -207,7 +207,7 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     fs::remove_all(ended);
 
     play(41, 3);
-    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << older;  // during the game, into the very file
+    std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << older;  // during the game, into the file that it uses
     Preferences::Plain().SetInt("gold", 42);
     for (int start = 0; start < 2; ++start) {
         Restart();
@@ -221,7 +221,7 @@ TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheGameComesBack) {
     Restart();
     Preferences::Hidden().SetInt("level", 40);
     game->Step(0.1);
-    std::error_code isWritten;  // the copy may come just now
+    std::error_code isWritten;  // the game may write its copy just now
     do fs::remove_all(data, isWritten); while (isWritten);
     Preferences::Plain().SetInt("gold", 5);
     EXPECT_TRUE(Statics<PreferenceFile>().Commit());
@@ -278,7 +278,7 @@ TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
     Restart();
     Preferences::Plain().SetInt("gold", 5);
     game = nullptr;
-    for (bool playsOn : {false, true}) {  // the first game
+    for (bool playsOn : {false, true}) {  // whether the first game does
         int first = open((data / "progress.lock").c_str(), O_RDWR);
         flock(first, LOCK_EX);
         LogCapture log;

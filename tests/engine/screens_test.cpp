@@ -131,7 +131,7 @@ constexpr const char* twoButtons = R"({"name": "Root", "Ear": {}, "row": [
 
 TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     SceneObject& root = Make(twoButtons);
-    Frame(20);  // until he has seen them
+    Frame(20);  // until the player has seen them
     auto& input = Statics<Input>();
     Ear& ear = *root.Get<Ear>();
     Vector2 a(360, 1000), b(1080, 1000);
@@ -340,7 +340,7 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_EQ(list.GetPosition().y, 1);
 }
 
-/// It plays several frames for each picture, and a finger's way is spread over them.
+/// A slow device runs several frames for each picture, and a finger's way is spread over them.
 TEST_F(ScreensTest, AThrowCarriesAsFarOnASlowDevice) {
     SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [{"layers": [], "size": [0, 90000]}]}]})");
     auto throwList = [&](double secondsOfPicture) {
@@ -377,7 +377,7 @@ TEST_F(ScreensTest, LongListsOnlyMakeTheRowsOnTheScreen) {
     EXPECT_EQ(At(root, "98").GetRect().y, 0);
 }
 
-/// Each letter of these texts is one that is drawn.
+/// The lines of a fitted text. In the texts of this test, each letter is drawn as one glyph.
 std::vector<std::string> Split(std::string_view text, const TextLines& fitted) {
     std::vector<std::size_t> starts;
     for (std::size_t i = 0; i < text.size(); ++i)
@@ -415,7 +415,7 @@ TEST_F(ScreensTest, NoLineBeginsWithASignAfterASpace) {
         }
 }
 
-/// What no one sees of the world isn't drawn: only an even bar across the whole foot hides it.
+/// The part of the world that the interface hides isn't drawn: only an even bar across the whole foot of the screen hides it.
 TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
     struct Case {
         Vector2 middle, half;

@@ -168,7 +168,7 @@ TEST_F(ServicesTest, AnAdIsWatchedOrClosedOrNotShown) {
 }
 
 TEST(PromptTest, ThePlayerAnswersOnTheScreen) {
-    Application game({});  // not simulated: somebody plays it, and sees prompts
+    Application game({});  // not simulated: a player is there, and sees prompts
     auto question = ServicePrompts::Ask({"Bread", "services.NothingCharged", {"$1", "services.Cancel"}});
     auto ad = ServicePrompts::Ask({.title = "Soup", .buttons = {"services.Close"}, .seconds = 5, .kind = PromptKind::Ad});  // after the question
     game.Run(1);
@@ -264,7 +264,7 @@ TEST(HttpTest, AsksARealServer) {
     EXPECT_EQ(ask({.address = "file:///etc/hostname"}).failure, HttpFailure::ConnectionError);
 }
 
-/// As long as nobody resolves names.
+/// While true, no web address is resolved: getaddrinfo() below waits.
 static std::atomic<bool> isNameless = false;
 
 TEST(HttpTest, HoldsItsLimitWhereNobodyResolvesNames) {

@@ -1,4 +1,4 @@
-// The timelines of animated buttons: screens wait for what they tell.
+// Skeletons, the timelines of animated buttons: screens wait for their events.
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/ui/motion/Skeleton.h"

@@ -1,4 +1,4 @@
-// Values that move by themselves: where they end, who is told, and what stops them.
+// Tweens, values that move by themselves: where they end, which listeners are told, and what stops them.
 #include "engine/object/World.h"
 #include "engine/system/Application.h"
 #include "engine/time/Tween.h"

@@ -72,7 +72,7 @@ protected:
 };
 REGISTER(Bringer);
 
-/// Counts the rules' own time, and runs faster in the middle of it.
+/// Adds up the game's time, and speeds the game up in the middle of it.
 class Runner : public Component {
 public:
     double longest = 0, passed = 0;
@@ -127,7 +127,7 @@ TEST_F(WorldTest, CallsComeInTheirOrder) {
     EXPECT_EQ(TheDiary().Take(), "A.disable+ B.disable+ A.destroy B.destroy") << "references resolve in the last calls";
 }
 
-/// However seldom a device shows a picture, and however fast the rules run.
+/// Also on a device that seldom shows a picture, and when the game runs fast.
 TEST_F(WorldTest, NoFrameIsLongerThanTheRulesAreMadeFor) {
     Write(R"({"Template": {"Runs": {"Runner": {}}}})");
     for (double picture : {1. / 60, 1. / 30, 0.2, 2.}) {
@@ -236,7 +236,7 @@ TEST_F(WorldTest, PlacesFollowTheirParents) {
     SceneObject& below = TheWorld().Create("below", &child);
     below.SetLocalPosition({0, 1, 0});
     EXPECT_LT(glm::distance(below.GetPosition(), Vector3(1, 6, 0)), 1e-5f);
-    child.SetLocalPosition({0, 5, 3});  // all else about its place is known
+    child.SetLocalPosition({0, 5, 3});  // the rest of its place is known from before
     EXPECT_LT(glm::distance(child.GetPosition(), Vector3(4, 5, 0)), 1e-5f);
     EXPECT_LT(glm::distance(below.GetPosition(), Vector3(4, 6, 0)), 1e-5f);
     child.SetPosition({1, 5, 0});

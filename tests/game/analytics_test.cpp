@@ -1,4 +1,4 @@
-// What collectors are told of a game, read as their analysts would: from the file that "--reports" writes.
+// The analytics reports of a game, read as analysts would: from the file that "--reports" writes.
 #include "app/player/Autoplay.h"
 #include "engine/data/Content.h"
 #include "engine/data/Json.h"
@@ -47,7 +47,7 @@ protected:
     }
     static KV_GameState State() { return TheRun().gameState->GetValue(); }
 
-    /// "level_end 1 lose" for each report whose name begins so.
+    /// Each report whose name begins so, with the values of these keys: "level_end 1 lose".
     std::vector<std::string> Read(std::string_view beginning, std::initializer_list<const char*> keys) const {
         std::vector<std::string> found;
         std::ifstream file(data / "reports.jsonl");
@@ -113,12 +113,12 @@ static std::vector<std::string> Split(const std::string& list) {
     return parts;
 }
 
-/// Money also falls from each of the dead: that is told with the level.
+/// Money also falls from each killed enemy: that is reported with the level.
 TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     Start();
     Autoplay::Begin();
     game->Run(1000);
-    WaitForLevel();  // what a level brings is told when its last panel goes
+    WaitForLevel();  // what a level brings is reported when its last panel closes
     std::map<std::string, double> told;
     for (int sign : {1, -1})
         for (auto& line : Read(sign > 0 ? "resource_earn" : "resource_spend", {"resource_name", "resource_amount"})) {
@@ -135,7 +135,7 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     EXPECT_EQ(std::ranges::count(steps, "tutorial_action quest completed collect"), 1);
     auto clicks = Read("button_click", {"button_name"});
     EXPECT_EQ(std::ranges::count(clicks, "button_click quest_paper"), 1);
-    EXPECT_EQ(std::ranges::count(clicks, "button_click bench_places"), 0);  // he pulls an ally from there
+    EXPECT_EQ(std::ranges::count(clicks, "button_click bench_places"), 0);  // the player drags an ally from there, which is no click
 }
 
 TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {

@@ -209,7 +209,7 @@ TEST_F(AudioTest, TheHeroLeadsThoseBesideHim) {
     EXPECT_FALSE(KV_AudioHelper::Play(Set("Crowd"))) << "two in the same moment would only be louder";
 }
 
-/// Or a new sound would change every fight that is played again with its seed.
+/// Sounds don't use the game's random numbers: else a new sound would change every fight that is played again with its seed.
 TEST_F(AudioTest, WhatIsHeardLeavesTheGamesChanceAlone) {
     Random::Seed(1);
     const int expected = Random::Range(0, 1000000);

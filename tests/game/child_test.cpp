@@ -11,7 +11,7 @@ namespace {
 
 class ChildTest : public RestartableGame {
 protected:
-    /// Whoever chooses another language begins again.
+    /// Starts the game again whenever the child has chosen another language, which ends it.
     void Play(std::uint64_t seed, double seconds, void (*begin)()) {
         for (double left = seconds; left > 1; left -= Time::Unscaled()) {
             Begin({.seed = seed++});

@@ -1,4 +1,4 @@
-// The player's account: how he gets it, and how his progress goes into the cloud and comes back.
+// The player's account: how he logs in, and how his progress goes into the cloud and comes back.
 #include "engine/data/Template.h"
 #include "engine/input/Input.h"
 #include "engine/prefs/PreferenceFile.h"
@@ -75,12 +75,12 @@ protected:
         CloudStore::Instance().Save(values);
         game->Run(1);
     }
-    /// "yes", "no", or nothing if neither call came.
+    /// Logs in. "yes", "no", or nothing if neither callback was called.
     std::string LogIn(KV_GameServicesAuthService& account) {
         auto end = std::make_shared<std::string>();
         account.Login([end] { *end += "yes"; }, [end] { *end += "no"; });
         static_cast<void>(RunUntil(*game, [&] { return !end->empty(); }, 50));
-        game->Run(1);  // neither comes twice
+        game->Run(1);  // neither callback comes twice
         return *end;
     }
 };
@@ -249,7 +249,7 @@ protected:
         for (auto* file : {"progress.db", "progress.copy.db"}) std::filesystem::remove(data / file);
         Start();
     }
-    /// Lays this device aside, with its progress.
+    /// Goes on with another device of the player: lays this one's progress aside, and takes the other's.
     void TakeUp(const std::string& device) {
         game = nullptr;
         for (std::string file : {"progress.db", "progress.copy.db", "progress.lock"}) {
@@ -441,7 +441,7 @@ TEST_F(DevicesTest, WhatGotFurtherIsOnlyReplacedByThePlayer) {
     game->Run(3);
     asked = {};
     TheWorld().Find<KV_Login>(true)->OfferReplaced();
-    expectQuestion("40", "33");  // so can what he replaced in the cloud
+    expectQuestion("40", "33");  // the progress that he replaced in the cloud is offered again, too
     StartOnAnother();
     LogIn();
     Start();
@@ -463,7 +463,7 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
-/// The connection comes back in the middle of a fight, where he taps all the time. Or he had enough of waiting for it, and went on.
+/// The connection comes back in the middle of a fight, where the player taps all the time; or when he has stopped waiting for it.
 TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
     Start();
     SetLevel(33);
@@ -511,7 +511,7 @@ TEST_F(DevicesTest, WhichProgressToKeepIsAskedOnTheRoad) {
     EXPECT_TRUE(asked.PositiveAction);
 }
 
-/// He plays with both in turns: each time this device was the last to write the other's copy, too.
+/// The player uses two accounts in turns on one device, which was the last to write the cloud's copy of either.
 TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
     Start();
     SetLevel(20);
@@ -521,7 +521,7 @@ TEST_F(DevicesTest, AnotherAccountsProgressIsNotReplacedUnasked) {
     SetLevel(33);
     LogIn();
     EXPECT_TRUE(asked.PositiveAction);
-    Start();  // he hasn't answered
+    Start();  // the player hasn't answered
     ASSERT_TRUE(asked.PositiveAction);
     asked.NegativeAction();
     Start();
@@ -550,7 +550,7 @@ TEST_F(DevicesTest, AFullDiskReplacesNothingByHalves) {
     }
 }
 
-/// In turns, now and then without a connection. Each day leaves a mark, and he always keeps what the other device has.
+/// The player uses them in turns, at times without a connection. Each day leaves a mark, and he always keeps what the other has.
 TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
     auto marks = [] { return Find<KV_SaveGroup>("PlayerConfigs").Get("Marks", ""); };
     for (auto* device : {"phone", "tablet"}) {
@@ -566,7 +566,7 @@ TEST_F(DevicesTest, AWeekOnTwoDevicesLosesNothingUnasked) {
         TakeUp(device);
         Start(isOnline);
         Finger::SkipTutorials();
-        game->Run(1);  // a question waits for a lesson to end
+        game->Run(1);  // a question waits for a tutorial to end
         ASSERT_EQ(bool(asked.PositiveAction), isAsked);
         if (isAsked) {
             (asked.PositiveButton.starts_with("Backup") ? asked.PositiveAction : asked.NegativeAction)();

@@ -1,4 +1,4 @@
-// What the player is asked before his first level, and that nobody waits for a service that doesn't answer.
+// The question for consent before the player's first level, and that he doesn't wait for a service that doesn't answer.
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Consent.h"
@@ -17,13 +17,13 @@ namespace {
 
 class Consent : public Startup {
 protected:
-    /// Up to the question, if there is one.
+    /// Starts the game up to the question, or to the first level if there is none.
     void Begin(Application& game, bool isRequired) {
         Find<ConsentSettings>("Consent").isRequired = isRequired;
         ServicePrompts::SetPlayerThere();
         game.LoadScene(BuildScenes::GetFirst());
         ASSERT_TRUE(RunUntil(game, [] { return IsAsked() || IsLevelRunning(); }));
-        game.Run(0.1);  // until the question stands there
+        game.Run(0.1);  // until the question is fully shown
     }
     static bool IsAsked() { return ServicePrompts::GetShown(); }
     static void FlipChoice(Finger& finger) { finger.Tap(TheWorld().Find<ConsentView>()->allowsSuitedAds->GetObject()); }
@@ -97,7 +97,7 @@ TEST_F(Consent, NoServiceKeepsThePlayerOut) {
     }
 }
 
-/// Who couldn't be asked at the start sees videos as soon as he has been, in the same run.
+/// A player who couldn't be asked at the start can have videos as soon as he has been asked, in the same run.
 TEST_F(Consent, AVideoCanBeHadOnceTheServiceAnswers) {
     for (bool isRequired : {true, false}) {
         std::filesystem::remove_all(data);

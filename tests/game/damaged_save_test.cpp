@@ -9,7 +9,7 @@
 
 namespace {
 
-/// A value somewhere in a saved text, and others that may stand there instead.
+/// Damages saved JSON: puts something else in the place of one of its values, picked at random.
 class Damage {
 public:
     explicit Damage(unsigned seed) : chance(seed) {}

@@ -1,4 +1,4 @@
-// Events that are nothing but data: what raises them, what goes along, and what a service from afar may set.
+// Analytics events that only data describes: what raises them, which values go along, and what a remote service may set.
 #include "engine/data/Template.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/Service.h"

@@ -93,7 +93,7 @@ TEST_F(EquipmentTest, AQuestionHasRoomForEachNameInEachLanguage) {
     }
 }
 
-/// Another device may have it already, and both share one save.
+/// Another device may already have the later version, and both share one save.
 TEST(Weapons, ThoseOfALaterVersionKeepTheirCardsAndLevels) {
     Application game{{.seed = 3}};
     auto& save = Find<KV_SaveGroup>("WeaponsSave");

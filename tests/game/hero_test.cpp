@@ -148,7 +148,7 @@ TEST_F(HeroTest, ASkillIsTheSumOfWhatWasTrained) {
     EXPECT_EQ(Find<EquippedWeapons>("Equipment").GetDps(WeaponSet::Knife), KV_KiloFormat::FormatNumber(damage, true));
 }
 
-/// What one attack takes from somebody new, with each pellet. What a row does stays for the rows after it.
+/// What one attack takes from a new enemy, all pellets together. What a row does stays for the rows after it.
 TEST_F(HeroTest, WhatABlowIsMadeOf) {
     TheHero().heroDamage->SetValue(100);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
@@ -180,7 +180,7 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     }
 }
 
-/// A save may name somebody whom a later version no longer has.
+/// A save may name a hero whom a later version no longer has.
 TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
     auto heroes = TheHero().heroes->GetValue();
     int count = int(heroes.size());
@@ -220,7 +220,7 @@ TEST_F(HeroTest, TakesHisOtherWeaponWithAMovementIfHisPlayerAskedForIt) {
     }
 }
 
-/// Two attacks in turns: the first one takes a battle second.
+/// The weapon has two attacks in turns: the first one takes a battle second.
 TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     auto& weapon = Find<WeaponData>("DoubleKnifeProtagonist");
     struct { const char* second; AttackConfiguration attack; double damage, seconds; } cases[] = {
@@ -238,7 +238,7 @@ TEST_F(HeroTest, AWeaponsStrengthIsWhatItTakesInASecond) {
     EXPECT_TRUE(log.Has("Wand"));
 }
 
-/// Half an intro, a frenzy, what was counted: nothing of an earlier fight is left.
+/// A new weapon keeps nothing of an earlier fight: no half-played intro, no frenzy, no attacks that were counted.
 TEST_F(HeroTest, WhoTakesAWeaponBeginsAfresh) {
     TheHero().heroDamage->SetValue(100);
     for (SkillType counts : {SkillType::PS_ATK_TIM_HEA, SkillType::PS_KLL_TIM_HEA, SkillType::PS_ATK_TIM_MON}) Skill(counts).DebugActive(5, 10);
@@ -290,7 +290,7 @@ TEST_F(HeroTest, AWeaponTellsWhatIsSpecialAboutIt) {
     }
 }
 
-/// Whoever it was meant for: a missile flies on, and a portal waits.
+/// When the target falls before the shot arrives, a missile flies on to another enemy, and a portal waits for one.
 TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
     for (auto [shot, next] : {std::pair{"MissileShot", 9.f}, {"RiftShot", 2.f}}) {
         SCOPED_TRACE(shot);
@@ -307,7 +307,7 @@ TEST_F(HeroTest, AShotWhoseTargetFallsTakesAnother) {
     }
 }
 
-/// In a long frame it would come to an end well before them, or beyond.
+/// In the long frames of a slow device, a missile would burst well before the enemy that it hits, or beyond.
 TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
     for (bool isAimed : {true, false})
         for (float away : {5.5f, 6.f, 6.5f, 7.f}) {
@@ -322,7 +322,7 @@ TEST_F(HeroTest, AMissileBurstsAtWhomItHitsOnASlowDeviceToo) {
         }
 }
 
-/// Else he would shoot again at whom it is about to hit.
+/// Else the hero would shoot again at an enemy who is about to be hit.
 TEST_F(HeroTest, WhatFallsOutOfARiftDoesSoAsSoonAtDoubleSpeed) {
     for (float speed : {0.75f, 3.f}) {
         TheBattle().battleSpeed->SetValue(speed);
@@ -350,7 +350,7 @@ TEST_F(HeroTest, AnUpgradeWaitsForItsLastCard) {
     EXPECT_FLOAT_EQ(EquipmentsManager::GetCardsShare(WeaponSet::Bow), 0.4f) << "nobody gives more than he has";
 }
 
-/// Somebody who only watches may fail: what was found and paid is there.
+/// A listener may fail: cards that were found and levels that were paid are saved before.
 TEST_F(HeroTest, CardsAndLevelsAreKeptBeforeAnybodyHearsOfThem) {
     auto fail = [] { throw std::runtime_error("a page fails"); };
     LogCapture log;
@@ -378,7 +378,7 @@ TEST_F(HeroTest, WhomAShotMeetsDecidesWhatItTakes) {
         }
 }
 
-/// Whoever stands behind the first gets the same share, however many there are, and however far behind.
+/// All enemies behind the first get the same share of the damage, however many there are, and however far behind.
 TEST_F(HeroTest, AShotThatPiercesIsWeakerBehindTheFirst) {
     auto& bow = Find<WeaponData>("Bow");
     bow.AttackConfiguration.PercentDamagePenetrable = 0.4f;
@@ -422,7 +422,7 @@ TEST_F(HeroTest, TheEndOfAWaveHealsHim) {
     }
 }
 
-/// More with a strong weapon: that is the damage of a stroke, or of a flame in a second.
+/// A strong weapon heals more: what counts is the damage of a stroke, or of a flame in a second.
 TEST_F(HeroTest, EveryThirdKillHealsHim) {
     Skill(SkillType::PS_KLL_TIM_HEA).DebugActive(3, 1);
     Find<WeaponData>("Knife").AttackConfiguration.DamageMultiplier = 2;
@@ -493,7 +493,7 @@ TEST_F(HeroTest, ASkillThatCountsAttacksOnBossesIsSpentByAttacks) {
     for (std::size_t i = 0; i + 1 < hits.size(); ++i) EXPECT_NEAR(hits[i] / hits[0], i > 0 && i % 3 == 0 ? 10 : 1, 0.01) << i;
 }
 
-/// Whoever counts his attacks, reads their numbers and multiplies comes to what the card says, whatever he has learnt.
+/// The number of the hero's attacks, times the damage that each shows, is what the weapon's card says, whatever he has learnt.
 TEST_F(HeroTest, EachWeaponDoesWhatItsCardSays) {
     TheHero().heroDamage->SetValue(100);
     using enum SkillType;
@@ -540,7 +540,7 @@ TEST_F(HeroTest, AFallenTargetEndsTheAttackUnlessSeveralFollowEachOther) {
     }
 }
 
-/// Whoever has learnt to reach farther stands farther away, with a flamethrower, too; and it burns only as long as there is somebody.
+/// A hero who has learnt to reach farther stands farther away, also with a flamethrower, which burns only while there is an enemy.
 TEST_F(HeroTest, ReachesWhomHeAimsAt) {
     Skill(SkillType::PS_WEA_RAN_RGD_IMP).DebugActive(60, 0);
     TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Flamethrower"));
@@ -583,19 +583,19 @@ TEST_F(HeroTest, AThrownBladeHitsOnEitherWayAndComesBack) {
     TheHero().equippedWeapon->SetValue(&Find<WeaponData>("LightBlade"));
     game.Run(0.1);
     auto &near = Place("Undead", {0, 0, 3}), &behind = Place("Undead", {0, 0, 7});
-    std::vector<int> hits(2), before;  // the next throw
+    std::vector<int> hits(2), before;  // hits so far: now, and at the latest throw
     near.OnHit.Register(&near, [&] { ++hits[0]; });
     behind.OnHit.Register(&behind, [&] { ++hits[1]; });
     int throws = 0;
     hero->GetHero()->CurrentWeapon()->OnAttack.Register(hero, [&] { ++throws; before = hits; });
     TheBattle().battleSpeed->SetValue(3);
-    for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // a slow device sees it less often
+    for (auto [frame, count] : {std::pair(0.02, 2), {0.1, 5}}) {  // the second one is a slow device, which sees the blade less often
         for (int i = 0; i < 400 && throws <= count; ++i) game.StepToPicture(frame);
         EXPECT_EQ(before, (std::vector{2 * count, 2 * count})) << frame;
     }
 }
 
-/// Neither the battle's double speed nor a slow device takes any of his shots away, and there are enough of them.
+/// The hero loses no shot to the battle's double speed or to a slow device, nor to a pool that is too small.
 TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     auto& enemy = Place("Undead", {0, 0, 2});
     auto hurt = [&](float speed, double frame) {
@@ -606,7 +606,7 @@ TEST_F(HeroTest, WhoAttacksFastDoesSoAtAnySpeed) {
     };
     for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) {
         auto data = WeaponManager::GetWeaponData(weapon);
-        if (data->GetAttack().Throw) continue;  // it has a long way back, and a moment in his hand
+        if (data->GetAttack().Throw) continue;  // a thrown weapon has a long way back, and rests a moment in his hand
         TheHero().equippedWeapon->SetValue(data);
         game.Run(0.1);
         for (float haste : {0, 90}) {
@@ -659,7 +659,7 @@ TEST_F(HeroTest, InTheFeverHisHitsExplode) {
     EXPECT_EQ(lost(beside), before);
 }
 
-/// Whatever he takes in his hand meanwhile. What one attack takes, and what his page says he takes in a second.
+/// Also those that he takes in his hand during the fever. Compares the damage of one attack, and that of a second on his page.
 TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
     auto& enemy = Place("Undead", {0, 0, 2});
     double hit = 0;
@@ -671,7 +671,7 @@ TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
     for (auto& [who, weapon, inFever, stronger, inASecond] : cases) {
         SCOPED_TRACE(fmt::format("{} {} {}", who, weapon, inFever));
         TheHero().currentHero->SetValue(who);
-        TheHero().heroDamage->SetValue(100);  // each has his own
+        TheHero().heroDamage->SetValue(100);  // each hero has his own
         TheBattle().feverActive->SetValue(inFever);
         TheHero().equippedWeapon->SetValue(&Find<WeaponData>(weapon));
         game.Run(2);
@@ -683,7 +683,7 @@ TEST_F(HeroTest, TheFeverStrengthensEachOfHisWeapons) {
     }
 }
 
-/// From half a second down to a third, and not below.
+/// The time between two attacks goes from half a second down to a third, and not below.
 TEST_F(HeroTest, AFrenzyGrowsToItsLimit) {
     TheBattle().battleSpeed->SetValue(1);
     TheHero().equippedWeapon->SetValue(&Find<WeaponData>("Glooves"));
@@ -778,7 +778,7 @@ TEST_F(HeroTest, WhateverMakesHimStrongerShowsInHisPower) {
     }
 }
 
-/// Each is told six times, with a weapon that counts twice.
+/// Each event happens six times, with a weapon whose attacks count twice.
 TEST_F(HeroTest, TapsAndAttacksPayAndHeal) {
     auto& money = Find<KV_Currency>("Money");
     double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value());
@@ -808,7 +808,7 @@ TEST_F(HeroTest, HisStrengthCanFollowHisIncome) {
     EXPECT_NEAR(double(hero->attack->TotalDamage()), 1200, 0.1);
 }
 
-/// Chances are percentages, and what adds to them counts hundredths of that.
+/// Chances are percentages, and what low health adds to them counts in hundredths of a percent.
 TEST_F(HeroTest, ChancesFollowHisHealth) {
     for (SkillType chance : {SkillType::PS_DGC_OBT, SkillType::PS_CRC_OBT}) Skill(chance).DebugActive(20, 0);
     for (SkillType whenLow : {SkillType::PS_BLW_DGC_INR, SkillType::PS_BLW_CRC_INC}) Skill(whenLow).DebugActive(50, 500);

@@ -1,4 +1,4 @@
-// Whoever pays gets what he paid for, once, whatever happens around the game: a few of the games that "--mischief" plays.
+// A player who pays gets what he paid for, once, whatever happens around the game: a few of the games that "--mischief" plays.
 #include "app/player/Mischief.h"
 #include "engine/system/Log.h"
 #include "game/ads/AdsBoard.h"
@@ -32,7 +32,7 @@ TEST_F(MischiefTest, CostsAndDoublesNothing) {
     for (auto& fault : books.FindFaults()) ADD_FAILURE() << fault;
 }
 
-/// What they would say if something were wrong.
+/// Tests the test: its books report goods and payments that don't fit together.
 TEST_F(MischiefTest, TheBooksHearWhatIsMissing) {
     Begin({.seed = 4});
     EnterBattle(*game);

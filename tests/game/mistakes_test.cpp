@@ -85,7 +85,7 @@ TEST(MistakesTest, AWayThatLeadsIntoNoLevelIsNamed) {
     }
 }
 
-/// Whoever moves a lock, or asks for something new, may close the way for everybody.
+/// A designer who moves a lock, or has a quest ask for something new, may close the way for all players.
 TEST(MistakesTest, WhatIsAskedForBeforeItOpensIsNamed) {
     Application game({.seed = 3});
     auto& quests = Find<QuestConfiguration>("QuestChain");

@@ -1,4 +1,4 @@
-// Values from afar, the groups of experiments, and what services learn of the player.
+// Remote values, the groups of experiments, and what services learn of the player.
 #include "engine/prefs/Preferences.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/RemoteSuite.h"

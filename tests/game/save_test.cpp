@@ -134,7 +134,7 @@ TEST_F(SaveTest, SharedRecordsStayTheSame) {
     EXPECT_EQ(Preferences::Hidden().GetText("group"),
               R"({"friends":[{"name":"Ada","level":1},{"name":"Ben","level":5}],"count":3})");
     group->Get<Friends>("friends")[0]->level = 9;
-    group->SaveData();  // it can't see what they have become, and looks
+    group->SaveData();  // the group isn't told of changes in its objects: it compares them
     Restart();
     EXPECT_EQ(Statics<Content>().Find<EarlyBird>("Bird")->found, 3);
     auto friends = group->Get<Friends>("friends");
@@ -225,7 +225,7 @@ TEST_F(SaveTest, TheCloudIsWrittenOneAfterTheOther) {
     EXPECT_FALSE(cloud->IsDirty());
 }
 
-/// He must know before he plays for hours that nothing of it will be there tomorrow.
+/// The player must know before he plays for hours that nothing of it will be there tomorrow.
 TEST_F(SaveTest, ThePlayerIsToldWhatBecameOfHisProgress) {
     Begin();
     game = nullptr;

@@ -1,4 +1,4 @@
-// Content that arrives late, or not at all, and scenes that several want at overlapping times.
+// Content that arrives late, or not at all, and scenes that several classes need at overlapping times.
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
@@ -213,7 +213,7 @@ TEST_F(RegistryTest, ALeaseTakenDuringAnUnloadGetsAFreshValue) {
     EXPECT_TRUE(registry.IsLoaded("a"));
     EXPECT_EQ(said, "LUL");
 
-    isThere = false;  // somebody else has unloaded it
+    isThere = false;  // something else has unloaded it
     EXPECT_FALSE(registry.IsLoaded("a"));
     auto third = registry.Acquire("a");
     EXPECT_EQ(third->GetValue(), 3);

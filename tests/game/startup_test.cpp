@@ -72,7 +72,7 @@ TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
 }
 
 #if !__has_feature(address_sanitizer)  // graphics drivers leave some memory behind when they go
-/// content/look/title.jpg is all that he sees until the game can draw.
+/// content/look/title.jpg is all that the player sees until the game can draw.
 TEST_F(Startup, TheTitleBeginsToMoveWhereItsStillPictureStands) {
     Application game(options);
     Window window(Screen::usualSize, false);
@@ -104,7 +104,7 @@ TEST_F(Startup, TheFirstPictureHasItsMusic) {
     EXPECT_TRUE(std::ranges::any_of(TheWorld().FindAll<AudioSource>(), &AudioSource::IsPlaying));
 }
 
-/// All that a player would miss.
+/// All progress that a player would miss, as text.
 std::string Describe() {
     std::string left = fmt::format("level {}", TheRun().currentLevel->GetValue());
     for (auto* wallet : Statics<Content>().All<KV_Currency>()) left += fmt::format(", {} {}", wallet->name, wallet->Value());
@@ -210,7 +210,7 @@ TEST_F(Startup, TheNewsOfAVersionAreReadOnceFromALevelOn) {
     }
 }
 
-/// Who asks for a manager before its scene is there makes a bare one, and the scene's own stands idle.
+/// Code that asks for a manager before its scene is there makes a bare one, and the scene's own stands idle.
 TEST_F(Startup, NoManagerWasMadeBesideTheOneOfItsScene) {
     Application game(options);
     Enter(game);

@@ -9,7 +9,7 @@ static void Add(Samples& mix, const Samples& samples, std::size_t start, double 
     for (std::size_t i = 0; i < samples.size(); ++i) mix[start + i] += float(gain * samples[i]);
 }
 
-/// Little below 200 Hz, more of what ears hear best.
+/// Weights the frequencies: little below 200 Hz, as from a small speaker, and more of those above 1500 Hz, which ears hear best.
 double LoudnessOf(const Samples& samples, double seconds) {
     const std::size_t window = CountSamples(seconds);
     std::vector<double> energy(samples.size() + window + 1);
@@ -40,7 +40,7 @@ static Samples PlayLayer(const Layer& layer, const std::vector<Note>& notes, dou
     return own;
 }
 
-/// Every layer is first made equally loud, so that its `db` says how far it stands behind the others.
+/// Adds a layer to the mix. All layers are first made equally loud, so that `db` is their level compared with the others.
 static void AddLayer(Stereo& mix, const Layer& layer, const std::vector<Note>& notes, double tune, double window, Orchestra& orchestra, Dice& dice) {
     for (double pan : layer.wide > 0 ? std::vector{-0.8, 0.8} : std::vector{double(layer.pan)}) {
         Samples own = PlayLayer(layer, notes, tune + pan * layer.wide / 160, orchestra, dice);
@@ -51,7 +51,7 @@ static void AddLayer(Stereo& mix, const Layer& layer, const std::vector<Note>& n
     }
 }
 
-/// Sixteen echoes that feed each other; every other one is on the left.
+/// Adds the echo of a room: sixteen delay lines that feed each other, alternating between left and right.
 static void AddRoom(Stereo& mix, double seconds, double share) {
     constexpr std::array<std::size_t, 16> lengths{449, 557, 631, 709, 787, 863, 947, 1033, 1109, 1187, 1277, 1361, 1447, 1523, 1627, 1733};
     std::array<Samples, lengths.size()> lines;
@@ -78,7 +78,7 @@ static void AddRoom(Stereo& mix, double seconds, double share) {
     }
 }
 
-/// Silence at either end goes: a sound starts when it is asked for.
+/// Cuts off the silence at both ends, so that a sound starts at once when it is played.
 static void Trim(Samples& samples) {
     const auto [lowest, highest] = std::ranges::minmax(samples);
     const auto isHeard = [least = std::max(-lowest, highest) / 300](float value) { return std::abs(value) > least; };
@@ -96,10 +96,10 @@ static void Finish(Samples& channel, std::size_t loop, double gain, double peak)
     }
     if (loop == 0) Trim(channel);
     else {
-        for (std::size_t i = loop; i < channel.size(); ++i) channel[i % loop] += channel[i];  // what still rings goes on from the start
+        for (std::size_t i = loop; i < channel.size(); ++i) channel[i % loop] += channel[i];  // the rest rings on at the start
         channel.resize(loop);
     }
-    for (float& value : channel) {  // above half of the peak it bends, and never gets there
+    for (float& value : channel) {  // soft limiter: above half of the peak, levels bend and never reach it
         const double level = std::abs(value) * gain / peak;
         value = float(std::copysign(peak * (level < 0.5 ? level : 0.5 + 0.5 * std::tanh(2 * level - 1)), value));
     }
@@ -110,13 +110,13 @@ std::vector<Samples> Render(const std::string& name, int take, const SoundPlan& 
     const std::string title = sound.IsMusic() ? name : fmt::format("{}-{}", name, take);
     const double tune = sound.vary * Dice(title).Throw(), window = sound.IsMusic() ? 3 : 0.1;
     const double loop = std::max(double(sound.loop), SecondsOfMusic(sound));
-    Stereo mix, later;  // what only joins in later takes still counts for how loud the others are
+    Stereo mix, later;  // `later`: layers of later takes, which also count for the loudness of this one
     for (const Layer& layer : sound.layers) {
         Dice dice(title + "/" + std::to_string(&layer - sound.layers.data()));
         const auto notes = NotesOf(layer, sound, dice);
         AddLayer(layer.since <= take ? mix : later, layer, notes, tune, window, orchestra, dice);
     }
-    if (mix[0].empty()) return {Samples(CountSamples(std::max(loop, 0.1)))};  // nothing but instruments, and no soundfont
+    if (mix[0].empty()) return {Samples(CountSamples(std::max(loop, 0.1)))};  // only instruments, and no soundfont
     if (sound.room.size() == 2) AddRoom(mix, sound.room[0], sound.room[1]);
 
     Samples all = mix[0];

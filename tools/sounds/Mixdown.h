@@ -1,12 +1,13 @@
-// Puts the layers of a sound together, gives it a room, and makes it as loud as its group.
+// Renders a whole sound: mixes its layers, adds the echo of a room, and makes it as loud as its group.
 #pragma once
 #include "tools/sounds/Orchestra.h"
 
-/// The loudest stretch of that length, as a small speaker gives it.
+/// The loudness of the loudest stretch of that length, in decibels, as heard from a small speaker.
 double LoudnessOf(const Samples&, double seconds);
 
-/// Music has two channels, everything else one. The name seeds its chance: the same name and take, the same samples. Takes of
-/// music are one piece, to which each adds instruments.
+/// Renders one take of a sound. Music has two channels, everything else one. The same name and take always give the same samples.
+/// The takes of music are the same piece, to which each adds instruments.
 std::vector<Samples> Render(const std::string& name, int take, const SoundPlan&, const LoudnessGroup&, Orchestra&);
-/// What an ear would notice at once and nobody else: silence, or a sound that isn't as loud as its group. Empty if all is well.
+/// Finds mistakes that one would only notice by listening: silence, or a sound that isn't as loud as its group. Returns "" if
+/// there is none.
 std::string FindFault(const std::vector<Samples>&, const SoundPlan&, const LoudnessGroup&);

@@ -8,7 +8,8 @@ Dice::Dice(std::string_view seed) {
     for (char c : std::string(seed) + "....") state = (state ^ std::uint8_t(c)) * 16777619u | 1;
 }
 
-/// "D4 - | x..o": bars are parted by |, each word is a step, and signs that stand together are steps of their own.
+/// Splits a text such as "D4 - | x..o" into bars and steps: | separates bars, each word is a step, and each sign in "x..o" is
+/// one, too.
 static std::vector<Words> ReadBars(const std::string& text) {
     std::vector<Words> bars(1);
     std::istringstream words(text);
@@ -19,7 +20,7 @@ static std::vector<Words> ReadBars(const std::string& text) {
     return bars;
 }
 
-/// Takes the letter and its sharps or flats off the front: semitones above C.
+/// Removes the letter of a note with its sharps or flats from the word, and returns them as semitones above C.
 static int TakePitch(std::string& word) {
     std::size_t place = std::string_view("C.D.EF.G.A.B").find(word[0]);
     if (place == std::string_view::npos || word[0] == '.') throw std::runtime_error("\"" + word + "\" is no note or chord");
@@ -40,7 +41,8 @@ static const std::vector<int>& TonesOf(const std::string& kindOfChord) {
     return FindOrSay(kinds, kindOfChord, "kind of chord");
 }
 
-/// "D4" is that note, "c" the whole chord, "5" the fifth step above the chord's root, x the layer's own pitch.
+/// The keys that a word means: "D4" that note, "c" the whole chord, "5" the fifth step above the chord's root, "x" the layer's
+/// own pitch.
 static std::vector<double> KeysOf(const std::string& word, const Layer& layer, std::string chord) {
     if (std::string_view("xXo").find(word) != std::string_view::npos) return {69 + 12 * std::log2(layer.pitch.At(0) / 440)};
     if (word != "c" && !std::isdigit(std::uint8_t(word[0]))) return {double(KeyOf(word))};
@@ -58,14 +60,15 @@ static std::vector<double> KeysOf(const std::string& word, const Layer& layer, s
     return {double(lift(root) + steps[std::size_t(degree % 7)] + degree / 7 * 12)};
 }
 
-/// One step. Behind a word, ! is loud, ' soft, ? played half of the time; - holds the notes before, . rests.
+/// Adds the notes of one step. Behind a word, ! means loud, ' soft, and ? that it is only played half of the time. "-" holds the
+/// notes before, "." is a rest.
 static void AddStep(std::vector<Note>& notes, std::string word, double at, double seconds, const Layer& layer, const std::string& chord, Dice& dice) {
     double force = word == "X" ? 1 : word == "o" ? 0.5 : 0.8;
     bool plays = word != "." && word != "-";
     for (; std::string_view("!'?").find(word.back()) != std::string_view::npos; word.pop_back())
         if (word.back() == '?') plays = dice.Throw() > 0;
         else force = word.back() == '!' ? 1 : 0.5;
-    force *= 0.95 + 0.05 * dice.Throw();  // no hand strikes twice alike
+    force *= 0.95 + 0.05 * dice.Throw();  // slightly random, as played by hand
     if (plays) for (double key : KeysOf(word, layer, chord)) notes.push_back({at, seconds, key, force});
     if (word == "-") for (Note& note : notes) if (note.at + note.length > at - 0.001) note.length += seconds;
 }
@@ -77,7 +80,8 @@ static void AddBar(std::vector<Note>& notes, const Words& steps, double at, doub
     }
 }
 
-/// A pattern shorter than its section repeats; a section without one is silent. "AC" holds for the sections A and C.
+/// Adds the notes of a layer for a whole piece of music. A pattern that is shorter than its section repeats; a section without a
+/// pattern is silent. A pattern named "AC" is for the sections A and C.
 static void AddMusic(std::vector<Note>& notes, const Layer& layer, const SoundPlan& sound, Dice& dice) {
     double at = 0, barSeconds = 240 / double(sound.tempo);
     for (const Words form = ReadBars(sound.form)[0]; auto& section : form) {

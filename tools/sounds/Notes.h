@@ -1,4 +1,4 @@
-// Reads notes as designers write them: "G4 . C5! - -", "x.o.x.oo", or steps above the chords of a piece of music.
+// Reads the notes of a sound as designers write them: "G4 . C5! - -", "x.o.x.oo", or steps above the chords of a piece of music.
 #pragma once
 #include "tools/sounds/SoundPlan.h"
 

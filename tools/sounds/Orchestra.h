@@ -1,4 +1,4 @@
-// The instruments of a soundfont.
+// Plays notes on the instruments and drums of a soundfont.
 #pragma once
 #include "tools/sounds/Synthesiser.h"
 #include <filesystem>
@@ -6,9 +6,9 @@
 
 class Orchestra {
 public:
-    static std::filesystem::path FindSoundfont();  // the best that is installed; empty if there is none
+    static std::filesystem::path FindSoundfont();  // the best one that is installed; empty if there is none
 
-    explicit Orchestra(const std::filesystem::path& soundfont);  // none: it plays silence
+    explicit Orchestra(const std::filesystem::path& soundfont);  // with an empty path it plays silence
     bool IsThere() const { return font; }
     Samples Play(const Layer&, const std::vector<Note>&, double tuneSemitones);
 

@@ -24,10 +24,10 @@ double WaveAt(WaveKind wave, double phase, double step, Dice& dice) {
         case WaveKind::Saw: break;
     }
     double past = std::max(0.0, 1 - phase / step), ahead = std::max(0.0, 1 - (1 - phase) / step);
-    return 2 * phase - 1 + past * past - ahead * ahead;  // a jump with round corners does not whistle
+    return 2 * phase - 1 + past * past - ahead * ahead;  // rounds off the jump, which would whistle
 }
 
-/// Some hertz that tremble unevenly, as throats and flames do.
+/// An uneven tremble of the volume, as of throats and flames.
 struct Flutter {
     Filter uneven;
     double phase = 0;

@@ -1,4 +1,4 @@
-// Sounds out of nothing but sums: waves, and the filters that shape them and all others.
+// Generates sounds from waves, and has the filters that shape these and the instruments' sounds.
 #pragma once
 #include "tools/sounds/Notes.h"
 #include <cmath>
@@ -29,7 +29,7 @@ struct Filter {
 };
 
 double Envelope(double time, double rise, double hold, double fall);
-/// One note. What is smaller sounds higher and shorter.
+/// Renders one note. `size` is that of the thing that sounds: smaller ones sound higher and shorter.
 Samples Synthesise(const Layer&, const Note&, double size, Dice&);
-/// Filters and distortion; their curves run over the whole length. `size` is that of the throat.
+/// Applies the layer's filters and distortion. Values that change do so over the whole length. `size` is that of the throat.
 void Shape(Samples&, const Layer&, double size);

@@ -1,6 +1,6 @@
-// Renders the sounds and the music from their descriptions: ashwalk_sounds FOLDER FILE.json...
-// The build runs it. It only renders what has changed, and a faulty description costs that one sound: what was wrong stands
-// in problems.txt, where the game's --check-content finds it. clips.json is content, which names the sounds for the game.
+// Renders the sounds and the music from their descriptions: ashwalk_sounds FOLDER FILE.json... The build runs it. It only renders
+// sounds that have changed. A sound with a mistake is left out, and the mistake is written to problems.txt, from where
+// --check-content reports it. clips.json is content that defines an AudioClip for each sound.
 #include "tools/sounds/Mixdown.h"
 #include <fmt/format.h>
 #include <algorithm>
@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct NoNames final : Names {  // sounds refer to nothing
+struct NoNames final : Names {  // sounds refer to no assets
     void Find(std::string_view, std::vector<Object*>&) const override {}
     std::vector<std::string> All() const override { return {}; }
 };
@@ -28,12 +28,12 @@ std::string ReadText(const fs::path& path) {
     return text.str();
 }
 
-/// One file to be.
+/// One sound file to render.
 struct Take {
     std::string name;
     int number;
-    std::string title, key;  // "pistol-1"; the key changes with all that makes up its samples
-    std::string file;        // where it was described
+    std::string title, key;  // "pistol-1"; the key changes whenever the samples may
+    std::string file;        // the file that describes it
     const SoundPlan* plan;
     const LoudnessGroup* group;
     double seconds = 0;      // 0 until it is rendered
@@ -53,7 +53,7 @@ public:
         TakeOverOldOnes();
         std::vector<Take*> waiting;
         for (Take& take : takes) if (take.seconds == 0) waiting.push_back(&take);
-        std::ranges::stable_sort(waiting, {}, [](Take* take) { return !take->plan->IsMusic(); });  // the longest first
+        std::ranges::stable_sort(waiting, {}, [](Take* take) { return !take->plan->IsMusic(); });  // music first, as it takes longest
         std::atomic<std::size_t> next = 0;
         auto work = [&] {
             Orchestra orchestra(soundfont);
@@ -66,7 +66,7 @@ public:
         if (soundfont.empty() && !waiting.empty()) std::fprintf(stderr, "There is no soundfont (timgm6mb-soundfont): sounds lack their instruments.\n");
     }
 
-    /// The clips last: a run that was broken off is not taken for a finished one.
+    /// Writes clips.json last, so that an interrupted run isn't taken for a finished one.
     void WriteResults() const {
         RemoveLeftovers();
         std::ofstream(folder / "problems.txt") << problems;
@@ -96,7 +96,7 @@ public:
     }
 
 private:
-    /// Older builds left .wav files.
+    /// Removes the files of sounds that no longer exist, and the .wav files of older builds.
     void RemoveLeftovers() const {
         for (auto& entry : fs::directory_iterator(folder)) {
             const bool isSound = entry.path().extension() == ".flac" || entry.path().extension() == ".wav";

@@ -1,8 +1,12 @@
-// Lets a saved player fight with one perk, weapon or kind of ally after the other, or with his own allies and more tiers:
-// ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR
-// A line for each has its name and rarity, how many plain zombies it felled in a minute, and how much each ally took from a giant
-// in a second, or a weapon's card promises, in percent of the hero's attack. Then how his own fights went with it: seconds, levels
-// won of how many, what was left of his health at worst, and how much of what fell was felled by allies. tools/alone makes tables of them.
+// Compares perks, weapons, allies or tiers: loads a saved game and lets its hero fight with one after the other.
+//   ashwalk_trial perks|weapons|allies|tiers FOLDER TOO_FAR
+// FOLDER has the saved progress; the fights are TOO_FAR levels beyond it. Each line of the output has these values:
+//   name and rarity;
+//   how many plain zombies were killed in a minute, counted by damage;
+//   the damage a second of each ally to a giant, or what the weapon's card promises, in percent of the hero's attack;
+//   the average seconds of normal fights with it, levels won, and number of fights;
+//   the hero's least health, and the allies' share of the damage, 0 to 1.
+// tools/alone makes tables of them. The environment can name a selection, ONLY=name,name, and the number of FIGHTS.
 #include "app/console/AllCommands.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
@@ -36,18 +40,19 @@ constexpr double frame = 1.0 / 30;
 template <class T>
 T& Get(std::string_view name) { return *Statics<Content>().Find<T>(name); }
 
-/// What the dead lose, in plain ones of that level, and no more than each has left. A giant bears as much as a crowd, and counts apart.
+/// Counts the damage to enemies, in units of a plain zombie's health at that level; not what goes beyond their health. Damage to
+/// giants, who have as much health as a crowd, is counted apart.
 class Toll {
 public:
     void Begin(int level) { unit = double(Get<EnemyStatConfigurationData>("UndeadHealth").GetValueAt(level)); by = {}; giants = 0; }
     double By(DamageOrigin origin) const { return by[std::size_t(origin)]; }
     double OfGiants() const { return giants * unit; }
 
-    void Look() {  // in each frame, since more of them come
+    void Look() {  // called in each frame, as new enemies come
         for (auto* one : TheWorld().FindAll<EnemyController>()) {
             auto& [who, hasLeft] = left[one];
             hasLeft = one->Died() || !one->GetObject().IsActive() ? 0 : double(one->Health());
-            if (!std::exchange(who, one)) Hear(*one, hasLeft);  // never seen, or another one in the place of who is gone
+            if (!std::exchange(who, one)) Hear(*one, hasLeft);  // a new enemy, maybe at the address of one that is gone
         }
     }
 
@@ -65,7 +70,8 @@ private:
     double unit = 1, giants = 0;
 };
 
-/// As long as this lives, he hurts nobody with his weapon, and nobody fells him. His allies may fight, or only stand there, too.
+/// As long as this object exists, the hero's weapon does no damage, and he can't be killed. With alliesToo, his allies do no
+/// damage either.
 class Spectator {
 public:
     explicit Spectator(bool alliesToo) {
@@ -79,7 +85,7 @@ public:
         health.SetValue(had);
         dampener = hadDampener;
     }
-    void Heal() { health.SetValue(1e200); }  // once the level has begun
+    void Heal() { health.SetValue(1e200); }  // to be called when a level has begun
 
 private:
     static void Disarm(AttackConfiguration& one) { one.DamageMultiplier = one.DamageMultiplierPerTick = 1e-30f; }
@@ -104,10 +110,10 @@ public:
         Object& listener = Get<SharedInt>("CurrentLevel");
         TheRun().onLevelWin->Register(&listener, [this] { isOver = isWon = true; });
         TheRun().onLevelLose->Register(&listener, [this] { isOver = true; });
-        // Or whoever comes first would seem the best.
+        // Ends all boosts: else what is tried first would seem the best.
         for (auto* boost : Statics<Content>().All<BoostSO>()) boost->StopBoost();
         for (auto* boost : Statics<Content>().All<Speed2XBoost>()) boost->PauseBoost();
-        Fight(level, 240);  // the first one after a night is easier
+        Fight(level, 240);  // not counted, since the first level after a night is easier
     }
 
     void TryPerks() {
@@ -131,7 +137,7 @@ public:
         }
     }
 
-    /// Eight of a kind in place of his own.
+    /// Replaces the allies by eight of one kind, for each kind.
     void TryAllies() {
         auto& roster = *TheAllies().roster;
         ThePerks().SetAutoOn(false);
@@ -151,7 +157,7 @@ public:
         }
     }
 
-    /// His own allies, each of them one tier higher, then another one.
+    /// Tries the player's own allies as they are, then one tier higher, then two.
     void TryTiers() {
         ThePerks().SetAutoOn(false);
         for (int more = 0; more < 3; ++more) {
@@ -173,7 +179,7 @@ private:
         return !only || fmt::format(",{},", only).find(fmt::format(",{},", name)) != std::string::npos;
     }
 
-    /// As high as what he carries, and alone.
+    /// Equips a single perk, at the highest level that the player has among perks of the same rarity.
     static void Carry(PerkSO& perk) {
         int highest = 1;
         for (auto* other : Statics<Content>().All<PerkSO>())
@@ -193,7 +199,7 @@ private:
         isOver = isWon = false;
     }
 
-    /// One frame. Whatever opens over the battle is closed again.
+    /// Runs one frame, and closes all windows that open over the battle.
     void Step() {
         if (TheRun().gameState->GetValue() == KV_GameState::Paused)
             for (auto* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();
@@ -209,7 +215,7 @@ private:
         }
     }
 
-    /// How many fall in a minute without his weapon: by his allies, or by the perk alone.
+    /// How many zombies are killed in a minute without the hero's weapon: by his allies, or by the perk alone.
     double Watch(bool alliesFight, double most) {
         Spectator spectator(!alliesFight);
         double felled = 0, seconds = 0;
@@ -228,7 +234,7 @@ private:
         return nullptr;
     }
 
-    /// With nobody else there: percent of the hero's attack that each ally takes from him in a second.
+    /// How much damage each ally does to a giant in a second, in percent of the hero's attack, when there are no other enemies.
     double FightGiants() {
         Spectator spectator(false);
         double taken = 0, seconds = 0;
@@ -244,7 +250,7 @@ private:
         return 100 * taken / seconds / attack;
     }
 
-    /// Whoever comes with the giant falls at once.
+    /// Runs one frame, and kills all enemies but the giant.
     void StepAlone() {
         for (auto* one : TheWorld().FindAll<EnemyController>())
             if (!one->IsBoss() && one->IsFighting()) one->Get<DamageController>()->HitDamage({DamageOrigin::Zombie, one->Health(), false});

@@ -1,14 +1,14 @@
-// The web service that owes single players something, after an incident for example, and what it says. The stand-in finds what it
-// owes in its file, "services/compensations.json" in the player's data folder, and notes there what was claimed:
+// The web service for compensations: rewards that it owes to single players, after an incident for example. The stand-in reads them
+// from its file, "services/compensations.json" in the player's data folder, and notes there what was claimed:
 //   {"compensations": [{"compensationId": "fair-7", "title": "Sorry!", "message": "Saturday's fair closed too early.",
 //                       "rewards": [{"rewardType": "Currency", "rewardId": "Ingot", "amount": 50}]}]}
-// Who repeats a claim gets the same answer, because the first one may have been lost on the way.
+// A claim that is repeated gets the same answer, because the first one may have been lost on the way.
 #pragma once
 #include "engine/services/Service.h"
 
 struct CompensationRewardData {
     std::string rewardType;  // "Currency", "Supply" or "Crate"
-    std::string rewardId;    // of a currency its name
+    std::string rewardId;    // for a currency, its name
     double amount = 0;
     FIELDS(CompensationRewardData, NoBase, rewardType, rewardId, amount)
 };

@@ -7,7 +7,7 @@
 REGISTER(WallOffer);
 REGISTER(OfferwallSettings);
 
-static constexpr std::size_t mostRemembered = 12;  // of those that were paid
+static constexpr std::size_t mostRemembered = 12;  // paid offers
 
 static const OfferwallSettings& GetSettings() {
     auto all = Statics<Content>().All<OfferwallSettings>();
@@ -70,7 +70,7 @@ void Offerwall::Cancel() {
 
 // ---- the offers
 
-/// On a new day others take the places of what is done.
+/// The offers of a new day: new ones take the places of those that are done.
 std::vector<OpenOffer> Offerwall::GetNext(int& next) const {
     std::vector<OpenOffer> open = kept.open;
     std::erase_if(open, [](auto& one) { return one.IsPaid() || !one.Find(); });
@@ -118,7 +118,8 @@ void Offerwall::Count(const WallOffer& offer) {
     OnChange.Raise();
 }
 
-/// Whoever had his clock far ahead waits for one day more, and not until then.
+/// Pays the tasks to come back on another day. If the device's clock was once far ahead, moves the saved days back to tomorrow: else the
+/// player would wait until then.
 void Offerwall::CountDays() {
     if (std::int64_t latest = GetDay() + 1; kept.day > latest) {
         kept.day = latest;
@@ -146,8 +147,8 @@ void Offerwall::Pay(OpenOffer& one, const WallOffer& offer) {
 
 // ---- what they have earned
 
-/// It has its number on the disk before anybody hears of it. Whoever listens takes two in a row of the same worth for one, so no two
-/// are.
+/// Saves the next report with its number before any listener gets it. Changes its revenue a little if that equals the last one's, since
+/// listeners take two equal ones in a row for the same report.
 bool Offerwall::PrepareReport() {
     if (kept.told.number != 0) return Services::Keep("offerwall", kept);
     if (kept.ingots <= 0) return false;

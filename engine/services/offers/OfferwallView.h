@@ -11,7 +11,7 @@ class Picture;
 class ScrollView;
 struct OpenOffer;
 
-/// Makes the one of that name, if it isn't there, to outlive the scenes.
+/// Makes `view` from the template of that name, if there is none yet. It outlives the scenes.
 void ShowOfferView(std::string_view name, Ref<SceneObject>& view);
 
 class OfferRow : public Component {
@@ -50,7 +50,7 @@ private:
 
 class OfferwallView : public Component {
 public:
-    Needed<SceneObject> panel;  // off while it isn't shown
+    Needed<SceneObject> panel;  // off while the wall isn't shown
     Needed<OfferRows> offers;
 
     void Close();

@@ -24,7 +24,7 @@ public:
     bool IsScreenOpen() const { return isScreenOpen; }
     void SetScreenOpen(bool to) { isScreenOpen = to; }
 
-    /// Its own object, which asks for a pause while its screen is open. None until the button was first shown.
+    /// The object of its view, in whose name the game pauses while the screen is open. Empty until the button was first shown.
     Ref<SceneObject> GetObject() const { return view; }
 
 private:

@@ -1,4 +1,4 @@
-// Stands on what shows an ad: whoever touches it tells the mediation so.
+// For elements that show an ad: reports the player's touch to the AdMediation as a click.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/pointer/PointerEvents.h"

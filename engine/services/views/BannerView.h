@@ -9,7 +9,7 @@ class Picture;
 
 class BannerView : public Component {
 public:
-    Needed<SceneObject> panel;  // off while there is none
+    Needed<SceneObject> panel;  // off while no banner is visible
     Needed<Element> ground;
     Needed<Picture> icon;
     Needed<Label> title, text;

@@ -24,7 +24,7 @@ void ConsentView::Close() {
     if (!ClosePages()) Choose(0);
 }
 
-/// False if he read none.
+/// Closes the page that the player reads. False if none was open.
 bool ConsentView::ClosePages() {
     bool wasReading = false;
     for (auto& page : pages) {

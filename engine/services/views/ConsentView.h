@@ -1,5 +1,5 @@
-// The terms and the privacy of the player, with pages to read. His region may grant him a choice, which waits for him in the
-// settings as well.
+// The form for terms and privacy, with pages to read. In regions that require consent it also lets the player choose about ads, which the
+// settings offer later, too.
 #pragma once
 #include "engine/services/views/PromptView.h"
 
@@ -7,13 +7,13 @@ class Toggle;
 
 class ConsentView : public PromptView {
 public:
-    Needed<SceneObject> veil;    // over the game, and closes the card. The first question has none: to go away is no answer
+    Needed<SceneObject> veil;    // covers the game; a tap on it closes the form. Off until the player has answered once
     Needed<Element> popup;
-    Needed<SceneObject> choice;  // only where there is one
+    Needed<SceneObject> choice;  // only shown in regions that require consent
     Needed<Toggle> allowsSuitedAds;
     std::vector<Ref<SceneObject>> pages;
 
-    void Close();  // the page that he reads, or else the card
+    void Close();  // the page that is open, or else the form
 
     FIELDS(ConsentView, PromptView, veil, popup, choice, allowsSuitedAds, pages)
     OPERATIONS(ConsentView, Close)

@@ -1,5 +1,5 @@
-// The device's notices as they lie over the game that starts: what came while the player was away, the latest first and one of each
-// kind. He may open the game from one, or reads them: the loading screen waits for the flag, as long as that takes.
+// Shows the device's notifications over the starting game: those that came while the player was away, the latest first and one of each
+// kind. The player may tap one to open the game from it. The loading screen waits for isRead, which leaves enough time to read them.
 #pragma once
 #include "engine/services/Notifications.h"
 #include "engine/shared/CallList.h"

@@ -9,7 +9,7 @@
 
 REGISTER(PromptView);
 
-/// It may come when the frame's calls are over, and would show an empty page for a moment.
+/// A view that is made after the frame's OnFrame() calls would show an empty page for a moment.
 void PromptView::OnEnable() {
     ServicePrompts::SetDrawn(true);
     panel->SetActive(false);
@@ -19,7 +19,7 @@ void PromptView::OnFrame() {
     const ServicePrompt* prompt = ServicePrompts::GetShown();
     bool isMine = prompt && prompt->kind == kind;
     panel->SetActive(isMine);
-    if (stage) stage->SetActive(isMine || std::exchange(isNew, false));  // the picture is made before anybody waits for it
+    if (stage) stage->SetActive(isMine || std::exchange(isNew, false));  // on at first, too: prepares the picture
     if (isMine) shieldedUntil = Time::Unscaled() + 0.6;
     if (shield) shield->SetActive(Time::Unscaled() < shieldedUntil);
     if (isMine && std::exchange(shownNumber, ServicePrompts::GetNumber()) != ServicePrompts::GetNumber()) Show(*prompt);
@@ -29,7 +29,7 @@ void PromptView::OnFrame() {
 }
 
 void PromptView::Stage(const std::string& figure) {
-    if (staged) {  // else this frame's picture shows both
+    if (staged) {  // at once, or this frame's picture shows both
         staged->SetActive(false);
         Destroy(*staged);
     }

@@ -18,7 +18,7 @@ Atlas::Atlas() : texels(pageSize) {
 }
 Atlas::~Atlas() { glDeleteTextures(1, &texture); }
 
-/// Random texels that tile: they gnaw at the rims of burnt paper.
+/// Adds a tile of random texels: the shader uses it for the rims of burnt paper.
 void Atlas::AddNoise() {
     Reserve(noiseSide + 1, noiseSide + 1);
     std::mt19937 random(7);

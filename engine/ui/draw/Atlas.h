@@ -1,6 +1,6 @@
-// One texture for letters and icons. It holds distances to their outline and not what they cover: so one entry serves every
-// size, and outlines, shadows and bolder letters cost a subtraction. When a page is full another one opens below it: y runs on
-// from page to page, and each is a layer of the texture.
+// One texture for all letters and icons. Each texel holds the distance to their outline instead of their coverage: so one entry
+// serves every size, and outlines, shadows and bolder letters only cost a subtraction. When a page is full, a new one is added
+// below it: y counts on from page to page, and each page is a layer of the texture.
 #pragma once
 #include "engine/object/Math.h"
 #include <string>
@@ -20,11 +20,11 @@ public:
     ~Atlas();
     Atlas(const Atlas&) = delete;
 
-    /// Places in texels, with a margin of `reach` on every side. They are drawn when they are first asked for.
-    const Rect& GetIcon(const std::string& name);  // of no size when there is none
+    /// Both draw the entry when it is first asked for. Places are in texels and include a margin of `reach` on every side.
+    const Rect& GetIcon(const std::string& name);  // an empty rectangle if there is no such drawing
     void DrawGlyph(Glyph&);
 
-    void Bind();  // with all that is new
+    void Bind();  // binds the texture and uploads what is new
 
 private:
     Rect Add(const std::uint8_t* coverage, int width, int height, int pitch);
@@ -37,6 +37,6 @@ private:
     std::vector<float> outside, inside, value, border;
     std::vector<int> site;
     int penX = 0, penY = 0, rowHeight = 0;
-    int firstNew = 0, sentPages = 0;  // rows
+    int firstNew = 0, sentPages = 0;  // the first row that isn't uploaded yet; the pages that are
     unsigned texture = 0;
 };

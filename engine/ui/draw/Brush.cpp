@@ -47,7 +47,7 @@ void Brush::Box(const Rect& box, const Surface& look, const Tint& tint) {
     AddBox(front);
 }
 
-/// The inside of a large box is only a gradient, and far cheaper to draw than its rim.
+/// Draws a large box in parts: its inside is only a gradient, and far cheaper to draw than its rim.
 void Brush::AddBox(const DrawnShape& whole) {
     shapes.Hide(whole);
     std::uint32_t kind = whole.burn > 0 ? ShapeKind::Burnt : ShapeKind::Box;
@@ -72,7 +72,8 @@ void Brush::AddBox(const DrawnShape& whole) {
     add(ShapeKind::Plain, whole, -inner.x, -inner.y, inner.x, inner.y);
 }
 
-/// Larger than the window, often: what the atlas has of an icon would be seen as steps.
+/// Draws the rays behind an award in a shader: they are often larger than the window, where an icon of the atlas would show
+/// steps.
 void Brush::Rays(const Rect& box, const Ink& ink, const Tint& tint) {
     DrawnShape shape = Begin(box);
     shape.above = Paint(tint.isSet ? tint.color : ink.above);
@@ -100,11 +101,11 @@ void Brush::Icon(const IconLook& look, const Rect& box, const Ink& ink, const Ti
     shapes.Add(ShapeKind::Sprite, shape);
 }
 
-static constexpr float capitals = 0.7f;  // their height, of the type size
+static constexpr float capitals = 0.7f;  // the height of capital letters, a share of the type size
 
-/// Outlines first, letters after them: otherwise each outline would cover the letter before it.
+/// Draws all outlines first and then the letters: otherwise each outline would cover the letter before it.
 void Brush::Line(const TextLines& text, const TextLine& line, Vector2 from, const Ink& ink, const Tint& tint) {
-    const Color only{1, 1, 1, tint.color.a};  // its opacity
+    const Color only{1, 1, 1, tint.color.a};  // only its opacity
     const LetterPaint paint{text.size, from.y + text.size * capitals / 2, tint.isSet ? tint.color : Shade(ink.above, only),
                             tint.isSet ? tint.color : Shade(ink.below, only), Shade(GetLine(ink), only), tint.color.a};
     for (bool isOutline : {true, false}) {
@@ -133,7 +134,7 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
     shape.grow = glyph.bold * size;
     shape.texelSize = texel;
     if (outline) {
-        shape.grow += std::min(outline->outline, Atlas::reach * texel - 1.6f);  // the atlas knows no farther
+        shape.grow += std::min(outline->outline, Atlas::reach * texel - 1.6f);  // the atlas knows no larger distance
         shape.drop = outline->drop;
         shape.above = shape.below = shape.shadow = Paint(paint.rim);
     } else if (letter.color.a > 0) {
@@ -160,9 +161,10 @@ bool Brush::Painting(const std::string& name, const Rect& box) {
     return texture != 0;
 }
 
-/// Only the rows beside its holes need to look for them: that costs software drawing ten times as much.
+/// Draws the veil in up to three parts: only the rows beside holes use the shader that looks for them, which costs ten times as
+/// much without a graphics card.
 void Brush::Veil(const Rect& box, const Color& color) {
-    constexpr float soft = 15;  // units round a hole, as in the shader
+    constexpr float soft = 15;  // units of the soft edge of a hole, as in the shader
     DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint(color);
     float end = shape.half.y, top = end, bottom = -end;

@@ -1,4 +1,5 @@
-// What elements draw with. Lengths are units of the element that is being drawn, from its upper left; y down.
+// What elements draw themselves with: boxes, icons, lines of text, live pictures. Lengths are units of the element that is being
+// drawn, from its upper left; y down.
 #pragma once
 #include "engine/ui/draw/ShapeList.h"
 #include "engine/ui/letters/TextLines.h"
@@ -12,14 +13,14 @@ class Paintings;
 
 class Brush {
 public:
-    /// Passed on from an element to those below it.
+    /// What elements inherit from those above them.
     struct State {
-        Vector2 corner{0}, across{1, 0}, down{0, -1};  // pixels: of the upper left, and of one unit each way
+        Vector2 corner{0}, across{1, 0}, down{0, -1};  // in pixels: the upper left corner, and one unit in each direction
         Vector4 clip{0};                               // left, low, right, high, in pixels
         float alpha = 1;
-        Color lip{0, 0, 0, 0};                         // of the button it lies on: what lies there is outlined in it
+        Color lip{0, 0, 0, 0};                         // the lip colour of the button below: letters on it are outlined in that colour
         bool isGrey = false;
-        glm::mat2 bend{1};                             // what skeletons and pressed buttons do to the pixels of all below them
+        glm::mat2 bend{1};                             // with `moved`: how skeletons and pressed buttons move the pixels of all below them
         Vector2 moved{0};
     } state;
 
@@ -28,13 +29,13 @@ public:
     void Box(const Rect&, const Surface&, const Tint& = {});
     void Icon(const IconLook&, const Rect&, const Ink&, const Tint&, float outline);
     void Rays(const Rect&, const Ink&, const Tint&);
-    /// Beginning at x, around that middle line.
+    /// Draws one line of text; `from` is its left end, at half its height.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
     void Live(unsigned texture, const Rect&);
-    bool Painting(const std::string& name, const Rect&);  // false: it is still being painted
+    bool Painting(const std::string& name, const Rect&);  // false while it is still being painted
     void ClipTo(const Rect&);  // until the state is set back
 
-    // One veil a frame; its holes are pixels.
+    // The dark veil of a Spotlight: one a frame at most. Its holes are given in pixels.
     static constexpr std::size_t mostHoles = 8;
     void BeginVeil() { holes.clear(); }
     void AddHole(Vector2 middle, Vector2 half) { if (holes.size() < mostHoles) holes.emplace_back(middle, half); }
@@ -42,13 +43,13 @@ public:
     const std::vector<Vector4>& GetHoles() const { return holes; }
 
 private:
-    /// What the letters of a line have in common.
+    /// What all letters of a line share.
     struct LetterPaint {
         float size, baseline;
         Color above, below, rim;
         float alpha;
     };
-    void DrawLetter(const struct Letter&, float x, const LetterPaint&, const Ink* outline);  // the outline alone, or the letter
+    void DrawLetter(const struct Letter&, float x, const LetterPaint&, const Ink* outline);  // with an outline draws only that
     DrawnShape Begin(const Rect&) const;
     void AddBox(const DrawnShape&);
     ShapeColor Paint(Color, float alpha = 1) const;

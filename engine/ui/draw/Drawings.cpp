@@ -21,10 +21,11 @@ Drawings::Drawings() : shelf(Folders::Made() / "drawings.json") {
     try {
         JsonDocument document("drawings.json", ReadWhole(shelf));
         for (auto& [name, drawing] : document.GetRoot().GetMembers()) known.emplace(name.GetText(), drawing.GetText());
-    } catch (const JsonError&) {}  // it is made anew
+    } catch (const JsonError&) {}  // a damaged file is written anew
 }
 
-/// Another program may be at it: the file is replaced whole, and whoever writes later adds what is missing.
+/// Saves the drawings in use. Another instance of the game may write the file, too: so it is replaced as a whole, and a drawing
+/// that gets lost is added again by the next run that needs it.
 Drawings::~Drawings() {
     if (!hasNew) return;
     JsonWriter text;

@@ -1,6 +1,6 @@
-// The drawings of icons, as texts of SVG, in a square of 512. The theme has a few of its own; the rest comes from the icon set
-// in node_modules. That is large, so the drawings in use are kept in a small file of their own, and only a new one makes the
-// program read the whole set once more.
+// The drawings of icons, as SVG text in a square of 512. The theme has a few of its own; the rest comes from the icon set in
+// node_modules. That set is large, so the drawings in use are kept in a small file, and the set is only read when a drawing is
+// missing there.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -14,17 +14,17 @@ public:
     Drawings();
     ~Drawings();
 
-    /// Empty for one that does not exist.
+    /// The SVG text of a drawing; empty if it does not exist.
     std::string Find(std::string_view name);
     std::string Suggest(std::string_view wrong);  // "; did you mean ...?"
 
-    /// Which part of its square a drawing takes across, 0 to 1: beside letters it needs no more.
+    /// The left and right end of a drawing within its square, 0 to 1: pictures in a text get only that width.
     struct Span {
         float left = 0, right = 1;
     };
     Span GetSpan(const std::string& name);
 
-    /// How much of each texel it covers, `side` texels a side. Empty when it can't be read.
+    /// Renders a drawing as a square of `side` x `side` coverage values. Empty if the SVG text can't be read.
     static std::vector<std::uint8_t> Render(const std::string& drawing, int side);
 
 private:

@@ -1,4 +1,4 @@
-// All that the interface draws is made of these: a box, a letter or an icon. One instance for the graphics card each.
+// One box, letter or icon of the interface, as it is sent to the graphics card: each is an instance of a draw call.
 #pragma once
 #include "engine/object/Math.h"
 #include <cstdint>
@@ -13,17 +13,18 @@ struct DrawnShape {
     Vector2 across{0}, down{0};  // pixels of one unit
     Vector2 middle{0};           // pixels
     Vector2 half{0};             // units
-    Vector4 texels{0};           // of a box: left, top, right and bottom of what is drawn of it, units from the middle
+    Vector4 texels{0};           // its place in the atlas; for a box the part to draw: left, top, right, bottom, units from the middle
     Vector4 clip{0};             // left, low, right, high, in pixels
     float radius = 0, edgeWidth = 0, grow = 0, texelSize = 0;  // texelSize: units per texel; 0 means a box
-    float drop = 0, blur = 0, shine = 0, burn = 0;             // shine: of a live picture, how grey it is
+    float drop = 0, blur = 0, shine = 0, burn = 0;             // for a live picture, shine is how grey it is
     ShapeColor above, below, edge, shadow;
 
-    /// The edges around all that is seen of it.
+    /// The pixels that it may touch, shadow and outline included: left, low, right, high.
     Vector4 GetBounds() const;
 };
 
-/// Each has a program of its own: software drawing would run all branches of a common one. From Live on it is a texture.
+/// Each kind has its own shader, because without a graphics card a common one would run all its branches. For a live picture the
+/// kind is Live plus the number of its texture.
 namespace ShapeKind {
 enum : std::uint32_t { Plain, Box, Burnt, Sprite, Letter, Veil, Rays, Live };
 }

@@ -70,7 +70,7 @@ void InterfaceRenderer::Draw() {
     glBindVertexArray(0);
 }
 
-/// Whoever lies far outside of what a list shows is not looked at.
+/// Whether an element lies far outside of the visible part, such as most rows of a list: then it is skipped with all below it.
 static bool IsFarOff(const Brush::State& state, Vector2 size) {
     constexpr float margin = 200;  // units that dots, rings and shadows may reach beyond their element
     Vector2 low(1e9f), high(-1e9f);
@@ -82,7 +82,7 @@ static bool IsFarOff(const Brush::State& state, Vector2 size) {
     return high.x < state.clip.x || high.y < state.clip.y || low.x > state.clip.z || low.y > state.clip.w;
 }
 
-/// A skeleton moves, turns and grows an element about its pivot, and all below it.
+/// Applies the pose that a Skeleton gives an element: moves, turns and scales it around its pivot, with all below it.
 static void Bend(Brush::State& state, const Matrix& place, const SkeletonPose& pose) {
     glm::mat2 pixels(place);
     if (std::abs(glm::determinant(pixels)) < 1e-9f) return;
@@ -94,7 +94,7 @@ static void Bend(Brush::State& state, const Matrix& place, const SkeletonPose& p
     state.bend = state.bend * bend;
 }
 
-/// Rings and dots may reach beyond the sides of a list, and a little beyond its ends.
+/// The pixels that a clipping element shows: rings and dots may reach beyond the sides of a list, and a little beyond its ends.
 Rect InterfaceRenderer::GetRoomToDraw(const Element& element) {
     constexpr float beside = 48, ahead = 12;
     Rect rect = element.GetRect();

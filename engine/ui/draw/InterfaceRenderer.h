@@ -1,4 +1,4 @@
-// Draws the interface over the world: every layer, from its top down to the leaves.
+// Draws the interface over the world: layer by layer, and each element before those below it in the tree.
 #pragma once
 #include "engine/ui/draw/Atlas.h"
 #include "engine/ui/draw/Brush.h"
@@ -14,8 +14,8 @@ public:
     ~InterfaceRenderer();
 
     void Gather(Vector2Int size);
-    int GetHidden() const { return int(shapes.GetHidden()); }  // rows of pixels from the lower edge up that cover the world
-    void Draw();                                             // what was gathered, into what is bound
+    int GetHidden() const { return int(shapes.GetHidden()); }  // how many rows of pixels, from the lower edge up, hide the world completely
+    void Draw();                                             // draws what was gathered into the bound framebuffer
     std::size_t CountRuns() const { return shapes.GetRuns().size(); }
 
 private:

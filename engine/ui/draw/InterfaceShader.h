@@ -1,6 +1,7 @@
-// Draws every shape of the interface. Compiled for each kind: the PLAIN inside of a box, a rounded BOX, a BURNT box (paper), a SPRITE (an
-// icon or a letter's outline), a LETTER, which has no edge or shadow, a VEIL with holes, RAYS and a LIVE picture. A shape is a distance to
-// its outline; gradient, edge, shadow, shine and burnt rim follow from it.
+// The shader for every DrawnShape of the interface, compiled once for each kind: the PLAIN inside of a box, a rounded BOX, a
+// BURNT box (paper), a SPRITE (an icon or a letter's outline), a LETTER, which has no edge or shadow, a VEIL with holes, RAYS and
+// a LIVE picture. The shader computes each pixel's distance to the outline; gradient, edge, shadow, shine and burnt rim follow
+// from it.
 #pragma once
 #include <string_view>
 

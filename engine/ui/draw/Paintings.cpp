@@ -19,12 +19,12 @@ std::string Paintings::FindFile(const std::string& name) {
 }
 
 unsigned Paintings::Get(const std::string& name, float pixelsWide) {
-    int wanted = step * std::clamp(int(std::ceil(pixelsWide / step - 0.1f)), 1, mostSteps);  // a tenth more is still sharp
+    int wanted = step * std::clamp(int(std::ceil(pixelsWide / step - 0.1f)), 1, mostSteps);  // up to a tenth larger still looks sharp
     auto& sizes = all[name];
     auto [place, isNew] = sizes.try_emplace(wanted);
     if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
-    bool isSeen = pixelsWide > 32;  // else somebody only has it painted ahead
-    bool waits = isSeen && Application::Get().GetOptions().simulated;  // where frames don't last as long as they say
+    bool isSeen = pixelsWide > 32;  // a tiny picture only has its painting prepared
+    bool waits = isSeen && Application::Get().GetOptions().simulated;  // simulated frames take less than their time: wait for the painting
     auto isPainted = [](auto& coming) { return coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
     for (auto& [width, size] : sizes)
         if (size.coming.valid() && (waits || isPainted(size.coming))) size.texture = Send(size.coming.get());
@@ -33,7 +33,7 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     return 0;
 }
 
-/// It is painted on a thread of its own.
+/// Runs on another thread.
 Paintings::Sheet Paintings::Paint(std::string file, int width) {
     SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
     SDL_Surface* image = source ? IMG_LoadSizedSVG_RW(source, width, 0) : nullptr;

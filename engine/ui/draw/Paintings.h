@@ -1,5 +1,5 @@
-// Large drawings of many colours, such as a map: SVG files in content/. Each is painted in the background, once in every size that is
-// needed, so that it is sharp from near and smooth from afar. Until then the nearest other size is shown.
+// Large drawings of many colours, such as a map: SVG files in content/. Each is rendered in the background, once for every size
+// that is needed, so that it is sharp from near and smooth from afar. Until then the largest size that is ready is shown.
 #pragma once
 #include <cstdint>
 #include <future>
@@ -13,8 +13,8 @@ public:
     Paintings(const Paintings&) = delete;
     ~Paintings();
 
-    static std::string FindFile(const std::string& name);  // empty if there is none
-    /// A texture, its lower left first, for one that is seen so wide; 0 until the first is painted.
+    static std::string FindFile(const std::string& name);  // the path of the file, or "" if there is none
+    /// The texture of a painting that is shown so wide; its first row is the lowest. 0 until the first size is painted.
     unsigned Get(const std::string& name, float pixelsWide);
 
 private:

@@ -7,7 +7,7 @@ ShapeColor::ShapeColor(const Color& color, float alpha) : r(ToByte(color.r)), g(
 Vector4 DrawnShape::GetBounds() const {
     Vector2 from = middle, size = half;
     if (texelSize > 0) {
-        constexpr float reach = 8;  // a letter's box has a margin of its own
+        constexpr float reach = 8;  // the margin in the atlas around a letter
         float rim = grow - reach * texelSize;
         size += Vector2(rim, rim + (shadow.a ? std::abs(drop) : 0));
     } else {
@@ -38,7 +38,7 @@ bool ShapeList::Touches(const OpenRun& run, const Vector4& bounds) const {
 void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
     Vector4 bounds = shape.GetBounds();
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
-    if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // nobody would see it
+    if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // clipped completely
     bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
     if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) {
         Begin(screen);

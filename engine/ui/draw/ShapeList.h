@@ -1,5 +1,5 @@
-// The shapes of a frame in drawing order, put together into few draw calls: each joins the last run of its kind, unless it
-// touches something that was drawn since then.
+// Collects the shapes of a frame in drawing order and joins them into few draw calls ("runs"): each shape joins the last run of
+// its kind, unless it touches something that was drawn after that run.
 #pragma once
 #include "engine/ui/draw/DrawnShape.h"
 #include <vector>
@@ -11,20 +11,20 @@ public:
     };
 
     void Begin(Vector2 screenSize);  // pixels
-    /// A shape that covers the whole screen takes away all that lies below it.
+    /// Adds a shape. An opaque one that covers the whole screen removes all shapes below it.
     void Add(std::uint32_t kind, const DrawnShape&);
-    /// An even box without holes hides the world behind it.
+    /// Takes note of the part of the world that an opaque box hides.
     void Hide(const DrawnShape& box);
-    void Sort();  // then they can be drawn run by run
+    void Sort();  // puts the shapes of each run together, for GetShapes and GetRuns
     const std::vector<DrawnShape>& GetShapes() const { return sorted; }
     const std::vector<Run>& GetRuns() const { return runs; }
-    float GetHidden() const { return hidden; }  // pixels from the lower edge up that show nothing of the world
+    float GetHidden() const { return hidden; }  // how many rows of pixels, from the lower edge up, hide the world completely
 
 private:
     static constexpr std::uint32_t none = ~0u;
     struct Item {
         Vector4 bounds{0};
-        std::uint32_t run = 0, next = none;  // in its run, the latest first
+        std::uint32_t run = 0, next = none;  // links the items of a run, the latest first
     };
     struct OpenRun {
         Vector4 bounds{0};

@@ -6,7 +6,7 @@
 #include "engine/ui/look/Surface.h"
 #include "engine/view/Screen.h"
 
-/// Children that flow, in their order, then those that float over them.
+/// The active children of an element: first those that the arrangement places, then those that float over them (`afloat`).
 struct Layout::Children {
     Layout& layout;
     std::size_t begin, flowEnd, end;
@@ -25,7 +25,7 @@ struct Layout::Children {
     ~Children() { layout.stack.resize(begin); }
     Element& operator[](std::size_t i) const { return *layout.stack[i]; }
 
-    /// A row has one line, a column one for each child, a grid as many as it needs.
+    /// Calls `act` for each line of children: a row has one line, a column one for each child, a grid as many as it needs.
     template <class Act>
     void EachLine(const Element& parent, Act act) const {
         std::size_t count = parent.columns > 0 ? std::size_t(parent.columns) : parent.arrangement == Arrangement::Row ? flowEnd - begin : 1;
@@ -39,7 +39,7 @@ Layout::Layout() {
 }
 Layout& Layout::Get() { return Statics<Layout>(); }
 
-/// Nothing is cut from 9:16 to 9:21, and what is left over goes to the view.
+/// Chooses the scale so that 1440 x 2960 units always fit into the window; a wider or higher window shows more units.
 void Layout::FitScreen() {
     Vector2 pixels = Screen::GetSize();
     pixelsPerUnit = std::min(pixels.x / 1440, pixels.y / 2960);
@@ -73,15 +73,16 @@ void Layout::Run() {
     isRunning = false;
 }
 
-/// First of all: its parent may get another size by what it lies in, and gives it another one then.
+/// Measures an element that is laid out without its parent. This comes before all layouts: if the parent is laid out, too, it
+/// needs the child's new wishes.
 void Layout::WishAlone(Element& child) {
     WishWidth(child);
     for (Element* above = child.GetParent(); child.hasTakers && above && !std::exchange(above->hasTakers, true);) above = above->GetParent();
 }
 
-/// Its parent stays as it is, and so does whatever else lies there.
+/// Lays out one child; its parent and the other children stay as they are.
 void Layout::LayOutAlone(Element& parent, Element& child) {
-    if (!child.afloat) {  // as large as before, and in its place
+    if (!child.afloat) {  // it has a fixed size, so it keeps its room
         GiveWidth(child, child.givenWidth);
         return Place(child, child.box);
     }
@@ -126,7 +127,8 @@ void Layout::WishWidth(Element& element) {
 
 // ---- real widths down, and heights up again
 
-/// Fixed widths stay, what grows shares the free room, and the rest gives way when room is short.
+/// Gives the children of a row their widths: fixed ones stay, those with `grow` share the free room, and when room is short all
+/// that aren't fixed get narrower.
 void Layout::ShareRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, float room) {
     float free = room + row.gap, growing = 0, grown = 0, yielding = 0;
     for (std::size_t i = begin; i < end; ++i) {
@@ -136,7 +138,7 @@ void Layout::ShareRow(const Element& row, const Children& children, std::size_t 
         (child.grow > 0 ? grown : yielding) += child.size.x > 0 ? 0 : child.wish.x;
     }
     bool isEven = growing > 0;
-    float cell = row.columns > 0 ? (room + row.gap) / float(row.columns) - row.gap : 0;  // as wide in a last line that isn't full
+    float cell = row.columns > 0 ? (room + row.gap) / float(row.columns) - row.gap : 0;  // the same in a last line that isn't full
     for (std::size_t i = begin; i < end; ++i)
         if (children[i].grow > 0 && children[i].wish.x > (free + grown) * children[i].grow / growing) isEven = false;
     for (std::size_t i = begin; i < end; ++i) {
@@ -178,7 +180,7 @@ void Layout::GiveWidth(Element& element, float width) {
     element.yields = element.size.y > 0 ? 0 : GetYields(element, children);
 }
 
-/// Only lists that scroll can be lower than they wish: down to a few rows.
+/// By how much an element can be lower than it wishes: only lists that scroll can, down to a few rows.
 float Layout::GetYields(const Element& element, const Children& children) {
     constexpr float leastView = 300;
     if (element.isEndlessDown) return std::max(0.f, element.wish.y - leastView);
@@ -242,7 +244,7 @@ void Layout::PlaceRow(const Element& row, const Children& children, std::size_t 
     }
 }
 
-/// Lines below each other: the children of a column, or the rows of a grid.
+/// Places lines below each other: the children of a column, or the rows of a grid.
 void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     float free = room.height + column.gap, growing = 0, widest = 0, yielding = 0;
     auto widthOf = [&](std::size_t begin, std::size_t end) {
@@ -289,7 +291,7 @@ void Layout::AddLayer(Element& top) {
 }
 void Layout::RemoveLayer(Element& top) { std::erase_if(layers, [&](auto& layer) { return layer.top == Ref<Element>(&top); }); }
 
-/// Which of two objects comes first when one walks the whole tree.
+/// Whether `a` comes before `b` in the tree of all scenes, parents before children.
 static bool ComesBefore(const SceneObject& a, const SceneObject& b) {
     std::vector<const SceneObject*> pathA, pathB;
     for (const SceneObject* one = &a; one; one = one->GetParent()) pathA.push_back(one);

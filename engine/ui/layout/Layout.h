@@ -1,6 +1,6 @@
-// Gives every element its size and place: wished widths from the leaves up, real widths down and heights up again, then the
-// places. Only what has changed is worked out anew. The layers of the interface are its tops: roots, and canvases that were
-// lifted out of theirs.
+// Gives every element of the interface its size and place, in three passes: the widths that elements wish for, from the leaves
+// up; the real widths down and the heights up again; then the places. Only what has changed is laid out again. It also keeps the
+// layers, which are drawn one above the other: root elements, and canvases that were lifted out of theirs.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/object/Ref.h"
@@ -15,7 +15,7 @@ public:
     Layout();
     static Layout& Get();
 
-    /// Whoever reads a size or a place calls it before.
+    /// Lays out what has changed. To be called before a size or a place is read.
     void Settle() { if (!oldRoots.empty() && !isRunning) Run(); }
     void AddOld(Element& root);
 
@@ -30,10 +30,10 @@ public:
     void AddLayer(Element&);
     void RemoveLayer(Element&);
     void SortLayersAnew() { areLayersSorted = false; }
-    const std::vector<Layer>& GetLayers();  // the lowest first; one may just have gone
+    const std::vector<Layer>& GetLayers();  // the lowest first; the `top` of a layer may be gone already
 
 private:
-    struct Children;  // those that take part, on a stack that all levels share
+    struct Children;  // the active children of an element, kept on `stack`
 
     void FitScreen();
     void Run();

@@ -28,7 +28,7 @@ static bool BelongsToInterface(Component& one) {
            dynamic_cast<ScrollView*>(&one) || dynamic_cast<Toggle*>(&one);
 }
 
-/// Nothing else may wake: it would look for a game that does not run.
+/// Removes all components but the interface's own: others would look for a running game when they wake up.
 static void KeepInterface(SceneObject& object) {
     std::vector<std::shared_ptr<Component>> all(object.GetComponents().begin(), object.GetComponents().end());
     for (auto& component : all)
@@ -36,7 +36,7 @@ static void KeepInterface(SceneObject& object) {
     for (auto& child : object.GetChildren()) KeepInterface(*child);
 }
 
-/// What waits on a layer of its own for its moment, such as a popup, is looked at, too.
+/// Activates all layers, so that popups, which are hidden at first, are checked, too.
 static void ShowLayers(SceneObject& object) {
     const Element* element = Element::Of(object);
     bool hasLayers = !element || element->GetArrangement() == Arrangement::Layers;
@@ -79,14 +79,14 @@ void ScreenCheck::Check(const Template& screen) {
     TheWorld().BuryDead();
 }
 
-/// The line of the screen that says such a word, or where the screen begins.
+/// File and line where the screen's template says the word, or where the template begins.
 static std::string FindLine(const Template& screen, std::string_view word) {
     const JsonValue* said = word.empty() ? nullptr : FindWord(screen.GetNode(), word);
     return screen.GetDocument().Where(said ? *said : screen.GetNode());
 }
 
 void ScreenCheck::Check(const Label& label, const Template& screen, std::string_view language) {
-    constexpr float tolerance = 6;  // units: rims are soft
+    constexpr float tolerance = 6;  // units that a text may stick out, since rims are soft
     const Element& element = label.GetElement();
     auto report = [&](std::string_view what) {
         std::string where = Statics<Texts>().Where(label.GetWritten()), line = FindLine(screen, label.GetWritten());
@@ -105,7 +105,7 @@ void ScreenCheck::Check(const Label& label, const Template& screen, std::string_
     if (!isWithin) report("leaves what it stands on");
 }
 
-/// Most of it is on the screen, or can be scrolled there.
+/// Reports a button that takes no taps, or of which too little is on the screen and can't be scrolled there.
 void ScreenCheck::Check(const Button& button, const Template& screen) {
     const Element* reached = button.Get<Element>();
     auto report = [&](const std::string& what) {

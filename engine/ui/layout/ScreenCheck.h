@@ -1,6 +1,6 @@
-// Lays every screen out in every language, as narrow as a window gets, and names the texts that are cut or leave what they
-// stand on, and, in a small and in a wide window, the buttons that no finger gets at. Only the interface's own components
-// run meanwhile.
+// The part of --check-content that looks at screens. Lays out every screen in every language in the smallest window, and reports
+// texts that are cut or stick out of their surface; and, in a small and in a wide window, buttons that no finger can reach. Only
+// the interface's own components run meanwhile.
 #pragma once
 #include <set>
 #include <string>

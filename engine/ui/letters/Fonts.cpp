@@ -7,7 +7,8 @@
 #include FT_FREETYPE_H
 #include <hb-ft.h>
 
-// Both write the same letters, but in Chinese many of them have other strokes. An installed game has brought them along.
+// Japanese players get a font of their own, as many characters have other strokes in Chinese. An installed game has both in its
+// folder.
 static constexpr const char* wideFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
 static constexpr const char* japaneseFont = "/usr/share/fonts/truetype/vlgothic/VL-Gothic-Regular.ttf";
 
@@ -37,7 +38,7 @@ const std::vector<Fonts::File>& Fonts::GetStack(std::string_view font) {
     if (plan == fonts.end()) return stack;
     std::string folder = Folders::Game() / "node_modules/@fontsource" / plan->second.family / "files" / plan->second.family;
     for (const char* letters : {"-latin-", "-cyrillic-"}) Add(stack, folder + letters + std::to_string(plan->second.weight) + "-normal.woff2", 0);
-    if (isJapanese) Add(stack, FindFont(japaneseFont), plan->second.wideBold + 0.01f);  // its strokes are thinner
+    if (isJapanese) Add(stack, FindFont(japaneseFont), plan->second.wideBold + 0.01f);  // thickened more, as its strokes are thinner
     Add(stack, FindFont(wideFont), plan->second.wideBold);
     return stack;
 }

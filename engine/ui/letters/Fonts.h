@@ -1,4 +1,5 @@
-// The fonts that the theme names. Each is a stack of files: Latin, Cyrillic, for Japanese players their own, and one for all of Asia.
+// The fonts that the theme names. Each is a stack of files, searched in this order: Latin, Cyrillic, Japanese (only for players
+// who read Japanese), and one for all of Asia.
 #pragma once
 #include "engine/object/Math.h"
 #include <map>
@@ -10,21 +11,21 @@ struct FT_LibraryRec_;
 struct FT_FaceRec_;
 struct hb_font_t;
 
-/// One form of a letter in one file. Lengths are shares of the type size, from the pen on the baseline; y down.
+/// One glyph of a font file. Lengths are shares of the type size, from the pen's place on the baseline; y down.
 struct Glyph {
     FT_FaceRec_* file = nullptr;
     std::uint32_t number = 0;
     float bold = 0;
     bool isBlank = false;
 
-    // Known when it was first drawn.
+    // Filled in by Atlas::DrawGlyph.
     bool isDrawn = false;
     Rect box, texels;
 };
 
 class Fonts {
 public:
-    static constexpr int pixels = 48;  // at which letters are measured and drawn, for every size
+    static constexpr int pixels = 48;  // the type size at which glyphs are measured and rendered, whatever size is shown
 
     Fonts();
     ~Fonts();
@@ -38,14 +39,14 @@ public:
     };
     const std::vector<File>& GetStack(std::string_view font);
     Glyph& GetGlyph(const File&, std::uint32_t number);
-    std::vector<std::string> Check();  // names the fonts for Asia that are missing
+    std::vector<std::string> Check();  // reports the Asian fonts that are missing
 
 private:
     void Add(std::vector<File>&, const std::string& path, float bold);
 
     FT_LibraryRec_* library = nullptr;
     std::map<std::string, std::vector<File>, std::less<>> stacks;
-    std::map<std::string, File> files;  // open ones, by path
+    std::map<std::string, File> files;  // opened files, by path
     std::unordered_map<std::uint64_t, Glyph> glyphs;
     int count = 0;
 };

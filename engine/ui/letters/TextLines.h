@@ -1,5 +1,5 @@
-// A text as it stands in its element: shaped once, at no particular size, and broken into lines. Wrapping and shrinking are
-// sums over the letters.
+// A text broken into the lines of its element. The letters are shaped once, independently of the size, so wrapping and shrinking
+// only add up their widths.
 #pragma once
 #include <memory>
 #include <vector>
@@ -7,13 +7,13 @@
 struct ShapedText;
 
 struct TextLine {
-    std::size_t begin = 0, end = 0;  // among the letters
-    float width = 0;                 // a share of the type size
+    std::size_t begin = 0, end = 0;  // indices of ShapedText::letters
+    float width = 0;                 // as a share of the type size
 };
 
 struct TextLines {
     std::shared_ptr<const ShapedText> text;
     std::vector<TextLine> lines;
     float size = 0;      // units
-    bool isCut = false;  // too long, even as small as it may get
+    bool isCut = false;  // too long for its room, even at the smallest size allowed
 };

@@ -27,12 +27,12 @@ static void DecodeUtf8(std::string_view utf8, std::u32string& text) {
     }
 }
 
-/// Chinese and Japanese break between any two letters, but no line starts with a closing mark or a small kana, and words
-/// in katakana stay whole. Korean breaks at its spaces.
+/// Whether a line may end between two letters. Chinese and Japanese break anywhere, but no line starts with a closing mark or a
+/// small kana, and words in katakana stay whole. Korean breaks at its spaces.
 static bool MayBreakBetween(char32_t left, char32_t right) {
     static const std::u32string neverFirst = U"、。，．・：；？！）」』】〉》々ぁぃぅぇぉっゃゅょー%";
     static const std::u32string neverLast = U"（「『【〈《";
-    static const std::u32string clinging = U"%!?:;»";  // "44 %", "Prêt ?", as several languages write
+    static const std::u32string clinging = U"%!?:;»";  // these stay with the word before their space: "44 %", "Prêt ?"
     auto isIdeographic = [](char32_t c) { return (c >= 0x3000 && c < 0xA000) || (c >= 0xFF00 && c < 0xFFF0); };
     auto isKatakana = [](char32_t c) { return c >= 0x30A0 && c < 0x3100; };
     if (left == U' ') return clinging.find(right) == clinging.npos;
@@ -43,7 +43,7 @@ static bool MayBreakBetween(char32_t left, char32_t right) {
 }
 
 std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::string_view font) {
-    key.assign(font).append(Statics<Texts>().GetLanguage() == Language::ja ? " ja\n" : "\n").append(text);  // which has letters of its own
+    key.assign(font).append(Statics<Texts>().GetLanguage() == Language::ja ? " ja\n" : "\n").append(text);  // Japanese uses other glyphs
     if (auto found = known.find(key); found != known.end()) return found->second;
     auto shaped = std::make_shared<ShapedText>();
     Style style{font};
@@ -70,7 +70,7 @@ std::shared_ptr<const ShapedText> Typesetter::Shape(std::string_view text, std::
     return shaped;
 }
 
-/// Timers and numbers leave texts behind that nobody shows any more.
+/// Drops the texts that nothing shows any more: timers and numbers leave thousands behind.
 void Typesetter::Forget() {
     std::erase_if(known, [](auto& entry) { return entry.second.use_count() == 1; });
 }
@@ -81,13 +81,13 @@ static float ReadPercent(std::string_view text) {
     return percent / 100;
 }
 
-/// Two in a row leave an empty line.
+/// Ends the present line; two calls in a row leave an empty line.
 static void EndLine(ShapedText& shaped) {
     if (shaped.letters.empty() || shaped.letters.back().endsLine) shaped.letters.push_back({.isBlank = true});
     shaped.letters.back().endsLine = true;
 }
 
-/// A picture in a text is as wide as it is drawn, and as far from its neighbours as their outlines need.
+/// Adds a picture to a text. It takes the width of its drawing, plus room for the outlines of the letters beside it.
 static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
     constexpr float before = 0.1f, after = 0.24f;
     auto [left, right] = Statics<Drawings>().GetSpan(look.drawing);
@@ -99,7 +99,7 @@ static void AddPicture(const IconLook& look, float size, ShapedText& shaped) {
                               .mayBreakAfter = false});
 }
 
-/// False for what is no tag: it then stands as it is.
+/// Applies a tag. False if it isn't one: then it is shown as text.
 bool Typesetter::TakeTag(std::string_view tag, Style& style, ShapedText& shaped) {
     std::string_view name = tag.substr(0, tag.find_first_of("= ")), value = tag.substr(std::min(tag.size(), tag.find('=') + 1));
     if (tag.find('=') == tag.npos) value = {};
@@ -144,7 +144,8 @@ static void AddLetters(hb_buffer_t* buffer, const Fonts::File& file, std::u32str
     }
 }
 
-/// Letters of one file go to HarfBuzz together, because they can change their form beside others.
+/// Adds the letters of a run of text. Neighbours of one font file are shaped together, since letters can change their form beside
+/// others.
 void Typesetter::ShapeRun(std::string_view utf8, const Style& style, ShapedText& shaped) {
     auto& fonts = Statics<Fonts>();
     auto& stack = fonts.GetStack(style.isBold && style.font == "plain" ? "strong" : style.font);
@@ -197,7 +198,7 @@ void Typesetter::Wrap(const ShapedText& text, float room, std::vector<TextLine>&
         while (line.end > line.begin && letters[line.end - 1].isBlank) line.width -= letters[--line.end].advance;
 }
 
-/// A short word alone in the last line looks lost: it gets company, as long as that takes no further line.
+/// Avoids a short word alone in the last line: makes the lines narrower, as long as that adds no line.
 static void KeepCompany(const ShapedText& text, float room, std::vector<TextLine>& lines) {
     std::vector<TextLine> narrower;
     for (float share = 0.9f; lines.size() > 1 && lines.back().width < room / 3 && share > 0.5f; share -= 0.1f) {

@@ -1,5 +1,5 @@
-// Makes letters of texts, once, at no particular size: wrapping and shrinking are then sums. None of the languages runs from
-// right to left, so nothing is reordered.
+// Turns texts into letters with their places ("shaping"), breaks them into lines and shrinks them to fit. Shaping is independent
+// of the size and happens once for each text. No language of the game runs from right to left, so nothing is reordered.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/ui/letters/TextLines.h"
@@ -14,11 +14,11 @@ struct Glyph;
 /// One drawn letter or picture. Lengths are shares of the type size.
 struct Letter {
     static constexpr float pictureSide = 1.15f;
-    Glyph* glyph = nullptr;  // none for a picture
+    Glyph* glyph = nullptr;  // null for a picture
     std::uint32_t picture = 0;
     Vector2 offset{0};
     float advance = 0, size = 1;
-    Color color{0, 0, 0, 0};  // transparent: as the ink says
+    Color color{0, 0, 0, 0};  // transparent: the colour of the ink
     bool isBlank = false;
     bool mayBreakAfter = false, endsLine = false;
 };
@@ -26,9 +26,9 @@ struct Letter {
 struct ShapedText {
     std::vector<Letter> letters;
     std::vector<IconLook> pictures;
-    float width = 0;   // where nothing but the text itself breaks its lines
-    int breaks = 0;    // that the text itself asks for
-    float indent = 0;  // of every line, a share of the width there is
+    float width = 0;   // of the longest line, if only the text's own line breaks count
+    int breaks = 0;    // number of line breaks in the text itself
+    float indent = 0;  // of every line, as a share of the available width
 };
 
 class Typesetter {
@@ -36,9 +36,9 @@ public:
     static Typesetter& Get();
 
     std::shared_ptr<const ShapedText> Shape(std::string_view text, std::string_view font);
-    /// Breaks it into lines of that width, a share of the type size.
+    /// Breaks the text into lines; `room` is their width divided by the type size.
     static void Wrap(const ShapedText&, float room, std::vector<TextLine>& lines);
-    /// Breaks the text into as many lines as allowed, and shrinks it to 70 percent at most.
+    /// Breaks the text into `mostLines` lines at most, and shrinks it for that if need be, down to 70 percent.
     static void Fit(TextLines&, float width, float size, int mostLines);
 
 private:

@@ -1,4 +1,4 @@
-// What the name of a picture comes down to: a drawing and its colours.
+// A drawing and its colours: what the name of an icon stands for.
 #pragma once
 #include "engine/object/Math.h"
 #include <string>
@@ -8,7 +8,7 @@ class Sprite;
 struct IconLook {
     std::string drawing;
     Color above, below;
-    bool isSilhouette = true;  // then it takes the colours of the ink
-    static IconLook Of(const std::string& name);  // a sprite's, or a drawing's
+    bool isSilhouette = true;  // drawn in the colours of the ink
+    static IconLook Of(const std::string& name);  // the name of a Sprite or of a drawing
     static IconLook Of(const Sprite&);
 };

@@ -10,7 +10,8 @@ struct Length {
     bool operator==(const Length&) const = default;
 };
 
-/// One for all sides; [across, upright]; or [left, top, right, bottom].
+/// The room between an element's rim and its content. In content: one length for all sides, [across, upright], or
+/// [left, top, right, bottom].
 struct Padding {
     float left = 0, top = 0, right = 0, bottom = 0;
     bool operator==(const Padding&) const = default;

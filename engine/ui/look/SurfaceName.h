@@ -1,4 +1,4 @@
-// What an element lies on, as designers write it: a surface of the theme, "paper" or "Green", or one of its own:
+// The surface behind an element, as designers write it: one of the theme, "paper" or "Green", or one described in place:
 // {"fill": ["#ff8a2a@17", "#ff8a2a@17"], "blur": 560}.
 #pragma once
 #include "engine/data/Fields.h"
@@ -7,11 +7,11 @@
 struct Surface;
 
 struct SurfaceName {
-    std::string name;  // empty for one of its own
+    std::string name;  // empty for a surface that was described in place
     std::shared_ptr<const Surface> look;
 
     SurfaceName() = default;
-    explicit SurfaceName(std::string_view name);  // a wrong one is logged, and shows nothing
+    explicit SurfaceName(std::string_view name);  // logs an unknown name, and shows nothing then
     explicit operator bool() const { return look != nullptr; }
     bool operator==(const SurfaceName&) const = default;
 };

@@ -1,4 +1,4 @@
-// How letters look, and how designers name it: "ink": "title".
+// How letters look: an Ink of the theme, which designers name with "ink": "title".
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Math.h"
@@ -6,24 +6,24 @@
 struct Ink {
     std::string name, font;
     float size = 0, outline = 0, drop = 0;  // units
-    bool isRays = false;                    // draws rays that fade towards the rim, sharp in any size
+    bool isRays = false;                    // icons in this ink are drawn as rays that fade towards the rim (Brush::Rays)
     Color above, below, line;
 };
 
 struct InkName {
-    const Ink* look = nullptr;  // the theme's; none: as the place asks
+    const Ink* look = nullptr;  // an ink of the theme; null: the default of whatever shows it
     InkName() = default;
-    explicit InkName(std::string_view name);  // a wrong one is logged, and changes nothing
+    explicit InkName(std::string_view name);  // logs an unknown name
     bool operator==(const InkName&) const = default;
 };
 
-/// A text, for which a number may stand.
+/// A text field that also accepts a number.
 struct AnyText {
     std::string text;
     bool operator==(const AnyText&) const = default;
 };
 
-/// What a text's placeholders get: one value or a list of them.
+/// The values for a text's placeholders, {0}, {1}, ...: designers write one value or a list.
 struct TextValues {
     std::vector<std::string> all;
     bool operator==(const TextValues&) const = default;

@@ -30,12 +30,12 @@ struct ThemePlan {
     OrderedMap<std::string, std::string> drawings;
     FIELDS(ThemePlan, NoBase, palette, space, fonts, inks, surfaces, button, card, rarities, drawings)
 };
-struct ThemeNames final : Names {  // a theme refers to nothing outside
+struct ThemeNames final : Names {  // a theme refers to no assets
     void Find(std::string_view, std::vector<Object*>&) const override {}
     std::vector<std::string> All() const override { return {}; }
 };
 
-/// A content folder without a theme of its own borrows the game's: most tests do.
+/// A content folder without a theme uses the game's, as those of most tests do.
 std::filesystem::path FindTheme() {
     auto own = Application::Get().GetOptions().content / "look/interface/theme.json";
     return std::filesystem::exists(own) ? own : Folders::Game() / "content/look/interface/theme.json";
@@ -64,7 +64,7 @@ Theme::Theme() {
     const ThemePlan plan = ReadPlan(document, problems);
     for (auto& [name, font] : plan.fonts.entries) fonts[name] = font;
     for (auto& [name, drawing] : plan.drawings.entries) drawings[name] = drawing;
-    /// What goes wrong with one of them gets its place in the file.
+    /// Does the work for one entry, and puts file and line before the problems that it finds.
     auto add = [&](std::string_view section, const std::string& name, auto work) {
         std::size_t known = problems.size();
         work();
@@ -236,7 +236,7 @@ void ValueIo<Padding>::Read(Padding& padding, const JsonValue& from, Reader& rea
     padding = {side(0), side(1), side(2), side(3)};
 }
 
-/// Numbers and texts alike.
+/// Accepts numbers, too.
 static std::string TextOfValue(const JsonValue& value) {
     if (value.GetKind() == JsonKind::Text) return std::string(value.GetText());
     if (value.GetKind() == JsonKind::Whole) return std::to_string(value.GetWhole());

@@ -9,7 +9,7 @@
 #include <map>
 #include <optional>
 
-/// Colours as a designer writes them.
+/// A surface as a designer writes it, with the names of its colours.
 struct SurfacePlan {
     std::vector<std::string> fill;
     std::string edge, shadow;
@@ -30,7 +30,7 @@ struct InkPlan {
 struct FontPlan {
     std::string family;
     int weight = 400;
-    float wideBold = 0;  // how much the wide font's letters are thickened, as a share of their size
+    float wideBold = 0;  // how much the letters of the Asian fonts are thickened, as a share of their size
     FIELDS(FontPlan, NoBase, family, weight, wideBold)
 };
 
@@ -48,13 +48,13 @@ public:
     const std::map<std::string, FontPlan, std::less<>>& GetFonts() const { return fonts; }
     const std::vector<std::string>& GetProblems() const { return problems; }
 
-    // "; did you mean ...?"
+    // All return "; did you mean ...?", or "" if no name is similar.
     std::string SuggestColor(std::string_view wrong) const { return Suggest(palette, wrong); }
     std::string SuggestSurface(std::string_view wrong) const { return Suggest(surfaces, wrong); }
     std::string SuggestInk(std::string_view wrong) const { return Suggest(inks, wrong); }
     std::string SuggestSpace(std::string_view wrong) const { return Suggest(spaces, wrong); }
 
-    /// Adds "no colour ..." for each name that is unknown.
+    /// Replaces the names of colours by their values, and adds a problem for each unknown one.
     Surface Resolve(const SurfacePlan&, std::vector<std::string>& problems) const;
 
 private:

@@ -1,4 +1,5 @@
-// The theme's words in fields of the game: Element::SetSurface, Label::SetInk and their like take them as any other text.
+// Types for fields that name something of the theme: --check-content reports names that don't exist. Element::SetSurface,
+// Label::SetInk and the like take them as text.
 #pragma once
 #include "engine/data/Word.h"
 
@@ -12,4 +13,4 @@ using SurfaceWord = Word<JudgeSurface>;  // also a button's colour
 using InkWord = Word<JudgeInk>;
 using ColourWord = Word<JudgeColour>;    // "#ff8a1f", "ember", "ember@40"
 using DrawingWord = Word<JudgeDrawing>;
-using IconWord = Word<JudgeIcon>;        // a sprite's name, or a drawing's
+using IconWord = Word<JudgeIcon>;        // the name of a Sprite or of a drawing

@@ -6,7 +6,7 @@
 REGISTER(SkeletonData);
 REGISTER(Skeleton);
 
-static constexpr float tolerance = 1e-4f;  // six frames of 1/30 s are 0.2 s
+static constexpr float tolerance = 1e-4f;  // seconds, for rounding: six frames of 1/30 s have to reach 0.2 s
 static Roster<Skeleton>& AllSkeletons() { return Statics<Roster<Skeleton>>(); }
 
 SkeletonPose SkeletonTrack::At(float seconds) const {
@@ -78,7 +78,7 @@ void Skeleton::PlanNext() {
 
 void Skeleton::Step(float seconds) {
     time += seconds;
-    Entry last = latest;  // what a handler adds waits for the next frame
+    Entry last = latest;  // what a handler queues now starts in the next frame
     while (TellAll() && !waiting.empty() && waiting.front().entry <= last && time >= nextAt - tolerance) {
         Run next = std::move(waiting.front());
         waiting.erase(waiting.begin());
@@ -87,7 +87,7 @@ void Skeleton::Step(float seconds) {
     if (current.animation) ShowPose();
 }
 
-/// False if a handler has begun something else.
+/// Raises onStart and onComplete when it is time. False if a handler has started another animation.
 bool Skeleton::TellAll() {
     Entry entry = current.entry;
     if (!entry) return true;

@@ -1,5 +1,5 @@
-// Animated buttons and figures of the interface: parts that move, turn, grow and fade along named animations. Screens wait
-// for their beginnings and ends, so they keep their time with or without a window.
+// Animates buttons and figures of the interface: their parts move, turn, grow and fade along named animations. Screens wait for
+// the start and end of animations, so these take the same time without a window.
 //
 //   "SkeletonData": {"Button": {
 //     "animations": {"Pressed": {"seconds": 0.2, "parts": {"Face": {"y": [[0, 0], [0.05, -8], [0.2, 0]]}}}},
@@ -11,7 +11,7 @@
 #include "engine/time/Ease.h"
 #include "engine/ui/motion/SkeletonPart.h"
 
-/// Curves over the seconds of the animation. What has none stays at rest.
+/// How one part moves: curves over the seconds of the animation. Without a curve a value stays at rest.
 struct SkeletonTrack {
     Curve x, y, turn, scale, width, height, alpha;
     SkeletonPose At(float seconds) const;
@@ -27,39 +27,39 @@ struct SkeletonAnimation {
 class SkeletonData : public ConfigAsset {
 public:
     OrderedMap<std::string, SkeletonAnimation> animations;
-    OrderedMap<std::string, OrderedMap<std::string, std::string>> skins;  // by skin and part: its look
+    OrderedMap<std::string, OrderedMap<std::string, std::string>> skins;  // the look of each part (SkeletonPart::SetLook), by skin and part
     FIELDS(SkeletonData, ConfigAsset, animations, skins)
 };
 
-/// Plays one animation at a time; others may wait for their turn.
+/// Plays one animation at a time; others can be queued behind it.
 class Skeleton : public Component {
 public:
-    /// One call of Play or Queue. 0 is none.
+    /// Identifies one call of Play or Queue; 0 is none.
     using Entry = std::uint32_t;
 
     Ref<SkeletonData> data;
     std::string skin;
     std::string startingAnimation;
     bool startingLoops = false;
-    bool isUnscaled = true;  // goes on while the game is paused
+    bool isUnscaled = true;  // keeps playing while the game is paused
 
     void FindMistakes(Mistakes&) const;
 
-    // Both answer with none for an animation that the data lack.
-    Entry Play(const std::string& animation, bool loops = false);  // at once, and nothing waits any more
-    /// The animation follows the one before it, so many seconds later; a looping one ends with its present round.
+    // Both return 0 if `data` has no such animation.
+    Entry Play(const std::string& animation, bool loops = false);  // starts at once, and clears the queue
+    /// Plays the animation `delay` seconds after the end of the one before it; a looping one ends with its present round.
     Entry Queue(const std::string& animation, bool loops = false, float delay = 0);
 
-    /// Told on the next frame at the earliest, so that whoever made the call can still register.
+    /// Raised in the next frame at the earliest, so that the caller of Play can still register.
     Event<Entry> onStart;
-    Event<Entry> onComplete;  // a looping one tells it at the end of each round
+    Event<Entry> onComplete;  // for a looping animation at the end of each round
 
-    Entry GetCurrent() const { return current.entry; }  // also after its end, until another one begins
+    Entry GetCurrent() const { return current.entry; }  // also after the animation's end, until another one starts
 
-    bool SetSkin(const std::string& name);  // false, and no change, for one that the data lack
+    bool SetSkin(const std::string& name);  // false, and no change, if `data` has no such skin
     SkeletonPose GetPose(const std::string& part) const;
 
-    static void StepAll();  // the application's
+    static void StepAll();  // called by the application each frame
 
     FIELDS(Skeleton, Component, data, skin, startingAnimation, startingLoops, isUnscaled)
     OPERATIONS(Skeleton, Play, Queue, SetSkin)
@@ -77,12 +77,12 @@ private:
         bool loops = false;
         float delay = 0;
     };
-    struct Place {  // where a part is shown
+    struct Place {  // the object that shows a part
         std::string part;
         Ref<SceneObject> object;
         SkeletonPart* shower = nullptr;
-        Vector3 at{0}, degrees{0}, scale{1};  // at rest
-        const SkeletonAnimation* animation = nullptr;  // whose track it follows
+        Vector3 at{0}, degrees{0}, scale{1};  // of the object at rest
+        const SkeletonAnimation* animation = nullptr;  // the animation that `track` belongs to
         const SkeletonTrack* track = nullptr;
     };
     Run MakeRun(const std::string& animation, bool loops, float delay);
@@ -97,8 +97,8 @@ private:
 
     Run current;
     std::vector<Run> waiting;
-    float time = 0;        // since the present one began
-    float nextAt = 0;      // when the first that waits takes over
+    float time = 0;        // since the present animation started
+    float nextAt = 0;      // the `time` at which the first of `waiting` starts
     bool isStartTold = false;
     int roundsTold = 0;
     Entry latest = 0;

@@ -1,10 +1,10 @@
-// What a Skeleton moves: a component that shows a part. The object below the skeleton that has the part's name carries it. Where
-// none does, the object itself is moved, turned and scaled.
+// Interface of components that a Skeleton animates. For each part the skeleton looks for an object of that name below it; if that
+// has no SkeletonPart, the object itself is moved, turned and scaled.
 #pragma once
 #include "engine/object/Math.h"
 #include <string_view>
 
-/// How a part stands apart from its place at rest.
+/// How far a part is from its place at rest.
 struct SkeletonPose {
     Vector2 move{0};  // interface units, y up
     float turn = 0;   // degrees
@@ -15,7 +15,7 @@ struct SkeletonPose {
 
 struct SkeletonPart {
     virtual void SetPose(const SkeletonPose&) = 0;
-    virtual void SetLook(std::string_view look) = 0;  // what the skin says of this part
+    virtual void SetLook(std::string_view look) = 0;  // what the skin says for this part
 protected:
     ~SkeletonPart() = default;
 };

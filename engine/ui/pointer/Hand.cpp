@@ -6,9 +6,9 @@
 #include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 
-static constexpr int finger = 100;         // its touch: the mouse may move meanwhile
-static constexpr float leastSeen = 24;     // units of a thing's width and height that a person still recognises and hits
-static constexpr float shortestDrag = 48;  // units: less might be a trembling finger
+static constexpr int finger = 100;         // the id of its touch, distinct from the mouse's
+static constexpr float leastSeen = 24;     // units of width and height that have to be in the window for a person to recognise and hit it
+static constexpr float shortestDrag = 48;  // units: a shorter way would count as a tap
 
 namespace {
 struct TheHand {
@@ -36,7 +36,7 @@ static bool IsFaded(const Element& element) {
     return alpha < 0.2f;
 }
 
-/// What is above it on the screen; none if a finger gets to it.
+/// The element that covers the target at a pixel; null if a finger reaches the target there.
 static Ref<Element> FindCover(const SceneObject& target, Vector2 pixel, bool& isReached) {
     Ref<Element> top = Pointer::TopAt(pixel);
     const SceneObject* hit = top ? &top->GetObject() : nullptr;
@@ -45,7 +45,7 @@ static Ref<Element> FindCover(const SceneObject& target, Vector2 pixel, bool& is
     return isReached ? Ref<Element>() : top;
 }
 
-/// The part of it that lies in the window; an empty one if that is too little.
+/// The part of an element that lies in the window; empty if that is too small to be hit.
 static Rect GetSeen(const Element& element) {
     Rect all = element.GetRect();
     Vector2 low = glm::max(Vector2(all.x, all.y), Vector2(0)), high = glm::min(Vector2(all.x + all.width, all.y + all.height), Screen::GetSize());
@@ -78,7 +78,7 @@ std::string Hand::WhyNot(const SceneObject& target) {
     return cover ? "lies under " + cover->GetObject().GetPath() : IsFaded(*element) ? "can't be seen" : "takes no touches";
 }
 
-/// How a drag in that list brings a place to its middle, or nearer.
+/// The drag that brings a place into the middle of the list, or nearer to it.
 std::optional<Hand::Scroll> Hand::FindScroll(const ScrollView& list, Vector2 towards) {
     const Element& element = *list.Get<Element>();
     Rect seen = GetSeen(element);
@@ -90,7 +90,7 @@ std::optional<Hand::Scroll> Hand::FindScroll(const ScrollView& list, Vector2 tow
     if (std::abs(way.x) > std::abs(way.y)) way.y = 0;
     else way.x = 0;
     if (glm::length(way) < shortestDrag * scale || !list.Get<PointerDragged>()->WantsDrag(way)) return {};
-    for (float aside : {0.f, -0.4f, 0.4f}) {  // where nothing covers it
+    for (float aside : {0.f, -0.4f, 0.4f}) {  // begins where nothing covers the list
         Vector2 from = middle - way * 0.5f + (way.x == 0 ? Vector2(aside * seen.width, 0) : Vector2(0, aside * seen.height));
         Ref<Element> top = Pointer::TopAt(from);
         if (top && top->GetObject().IsWithin(list.GetObject())) return Scroll{from, from + way};
@@ -108,7 +108,7 @@ std::optional<Hand::Scroll> Hand::FindScroll(const SceneObject& target) {
 
 bool Hand::CanReach(const SceneObject& target) { return FindPlace(target) || FindScroll(target); }
 
-/// A widget around a button has the name that matters.
+/// Whether the button, or the widget that it is the "Button" of, has this name.
 static bool IsCalled(const Button& button, std::string_view name) {
     const SceneObject* around = button.GetObject().GetParent();
     return button.GetName() == name || (button.GetName() == "Button" && around && around->name == name);
@@ -158,10 +158,10 @@ void Hand::Drag(Vector2 begin, Vector2 end, float lasts, float gripSeconds) {
     Statics<Input>().BeginTouch(finger, from);
 }
 
-/// The next step towards what is wanted.
+/// Does the next step towards the wanted object: taps it if it is in reach, else scrolls towards it.
 void Hand::Reach() {
     if (auto place = wanted ? FindPlace(*wanted) : std::nullopt) {
-        rest = 0.1f;  // he sees it first
+        rest = 0.1f;  // a person would have to see it first
         if (!Pointer::IsMeant(*place) && looksLeft-- > 0) return;
         wanted = nullptr;
         return TapAt(*place);
@@ -176,7 +176,7 @@ void Hand::Reach() {
 }
 
 void Hand::Move() {
-    if (Time::Frame() <= downSince + 1) return;  // a touch shows for a frame before it moves
+    if (Time::Frame() <= downSince + 1) return;  // a touch stays where it began for a frame
     passed += Time::UnscaledDelta();
     if (passed < 0) return;
     float share = seconds > 0 ? std::min(1.f, passed / seconds) : 1;

@@ -10,17 +10,17 @@
 #include "engine/ui/pointer/WorldReach.h"
 #include <ranges>
 
-static constexpr float tremble = 24;  // units that a finger moves without dragging
-static constexpr double doubleTap = 0.35;  // seconds between taps that belong together
-static constexpr double notice = 0.6;      // until a player has seen what came by itself, if he doesn't go on tapping meanwhile
+static constexpr float tremble = 24;  // units that a finger may move before that is a drag
+static constexpr double doubleTap = 0.35;  // seconds within which a second tap belongs to the first
+static constexpr double notice = 0.6;      // seconds until a player has noticed what appeared by itself, if he doesn't keep tapping
 
 static bool IsNear(Vector2 a, Vector2 b) { return glm::length(a - b) < 2 * tremble * Layout::Get().GetPixelsPerUnit(); }
 
-/// Whoever fails is logged, and the others still hear.
+/// Calls `act` for every Receiver on the object. If one throws, that is logged and the others are still called.
 template <class Receiver, class Act>
 static void TellPointer(const Ref<SceneObject>& object, Act act) {
     if (!object) return;
-    auto kept = std::static_pointer_cast<SceneObject>(object->shared_from_this());  // what it does may destroy it
+    auto kept = std::static_pointer_cast<SceneObject>(object->shared_from_this());  // keeps the object alive, as a handler may destroy it
     for (std::size_t i = 0; object && i < kept->GetComponents().size(); ++i) {
         std::shared_ptr<Component> component = kept->GetComponents()[i];
         auto* receiver = As<Receiver>(component.get());
@@ -33,7 +33,7 @@ static void TellPointer(const Ref<SceneObject>& object, Act act) {
     }
 }
 
-/// The search goes from what was hit upwards; in the world then from whoever reaches into it.
+/// Finds the nearest object that matches, upwards from what was hit; for a hit in the world then upwards from its WorldReach.
 template <class Is>
 SceneObject* Pointer::FindUpwards(const Hit& hit, Is is) {
     for (SceneObject* from : {hit.object.Get(), hit.reach.Get()})
@@ -146,7 +146,7 @@ void Pointer::Answer(const std::function<void()>& answer) {
     isAnswering = false;
 }
 
-// ---- what they mean
+// ---- which taps are meant
 
 bool Pointer::IsSecondTap(Vector2 pixel) const {
     return lastTap.end >= 0 && Time::Unscaled() - lastTap.end <= doubleTap && IsNear(pixel, lastTap.at);
@@ -157,13 +157,15 @@ double Pointer::WhenItCame(const Hit& hit) {
     return element ? element->GetComing() : -1;
 }
 
-/// He hasn't rested since his last tap there, or since something else came there.
+/// Whether a tap continues a series at one place: the player hasn't paused since his last tap there, nor since something new
+/// appeared there.
 bool Pointer::GoesOn(Vector2 pixel, double came) const {
     double since = std::max(series.last, came);
     return series.last >= 0 && IsNear(pixel, series.at) && Time::Unscaled() - since < notice && since - series.last < notice;
 }
 
-/// When what a tap there reaches came by itself: below a window that has closed it did so for whoever had tapped in that.
+/// When the thing that a tap would reach appeared by itself. If a window over it has closed since, that is when it appeared for a
+/// player who was tapping in the window.
 double Pointer::GetComing(Vector2 pixel, const Hit& hit) const {
     double came = WhenItCame(hit);
     bool wasCovered = IsNear(pixel, series.at) && series.on != Ref(FindReceiver<PointerClicked>(hit));

@@ -1,6 +1,6 @@
-// What lies under a finger. An element takes part if it lies on a surface or says "catches": true, which makes an invisible
-// catcher; a Group may keep everything below it out. Where none lies, a WorldReach says what of the world does. The events that
-// components get: PointerEvents.h.
+// Finds out what lies under a finger or the mouse, and tells its components (PointerEvents.h). An element takes pointers if it
+// has a surface, hears such events, or says "catches": true; a Group can let them through. Where no element lies, a WorldReach
+// finds the object of the world. It also ignores taps that were meant for something else: see IsMeant.
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/object/Math.h"
@@ -13,28 +13,28 @@ class SceneObject;
 
 class Pointer {
 public:
-    static Ref<Element> TopAt(Vector2 pixel);    // the topmost
-    static Element* FindHit(Element&, Vector2 pixel);  // what of it a tap there reaches, if nothing lies above
-    static bool IsOverInterface(Vector2 pixel);  // so it is none for the battle
-    static bool IsOverInterface(int touch);      // where that touch is now, or was pressed
-    static bool IsTaken(int touch);              // something lay there as it came down: it is no tap on the battle itself
+    static Ref<Element> TopAt(Vector2 pixel);    // the topmost element there, or null
+    static Element* FindHit(Element&, Vector2 pixel);  // which part of the element a tap would reach if nothing covered it
+    static bool IsOverInterface(Vector2 pixel);  // then a tap there isn't meant for the battle
+    static bool IsOverInterface(int touch);      // for the present place of a touch
+    static bool IsTaken(int touch);              // the touch began on something: not on the empty battle
 
-    static bool IsAnswering();               // what happens now is what the player's tap, or the back key, has asked for
-    static bool HasAsked(double seconds);    // for anything so long ago: what comes now may be the answer
+    static bool IsAnswering();               // true while the handlers of the player's tap or back key run
+    static bool HasAsked(double seconds);    // whether the last tap, drag or scroll is so recent: what comes now may be its answer
 
-    /// A tap there means what lies there. It doesn't when that has just come by itself, or when he goes on tapping where
-    /// something else lay.
+    /// Whether a tap is meant for what lies there. It isn't if that has just appeared by itself, or if the player keeps tapping
+    /// at a place where something else lay before.
     static bool IsMeant(Vector2 pixel) { return Statics<Pointer>().IsMeant(pixel, FindAt(pixel)); }
-    static void Uncover();                   // a window closes: what lies below comes under the finger that was on it
+    static void Uncover();                   // to be called when a window closes: what lay below it comes under the player's finger
 
-    static void Select(SceneObject*);  // none to deselect
+    static void Select(SceneObject*);  // null to deselect
 
-    /// The application's: hands on what the touches of this frame did.
+    /// Called by the application each frame: tells components what the touches did.
     void Advance();
 
 private:
     struct Hit {
-        Ref<SceneObject> object, reach;  // an element's, or one of the world and whose WorldReach has found it
+        Ref<SceneObject> object, reach;  // an element's object, or one of the world with the object of the WorldReach that found it
     };
     struct Finger {
         int id = 0;
@@ -49,7 +49,7 @@ private:
     static Hit FindAt(Vector2 pixel);
     template <class Is> static SceneObject* FindUpwards(const Hit&, Is);
     template <class Receiver> static SceneObject* FindReceiver(const Hit&);
-    bool IsSecondTap(Vector2 pixel) const;  // of two: the first there has just been answered
+    bool IsSecondTap(Vector2 pixel) const;  // the second half of a double tap, whose first tap has already been answered
     bool IsMeant(Vector2 pixel, const Hit&) const;
     bool GoesOn(Vector2 pixel, double came) const;
     double GetComing(Vector2 pixel, const Hit&) const;
@@ -65,10 +65,10 @@ private:
         double end = -1;
     } lastTap;
     struct {
-        Ref<SceneObject> on;  // that lay there when he began
+        Ref<SceneObject> on;  // what lay there at the first tap
         Vector2 at{0};
         double begin = -1, last = -1;
-    } series;  // of taps at one place
+    } series;  // quick taps at one place
     double lastAsked = -1, uncovered = -1;
     Ref<SceneObject> selected;
     bool isAnswering = false;

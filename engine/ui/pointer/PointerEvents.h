@@ -1,8 +1,8 @@
-// What a component on an element hears of fingers and the mouse: it derives from the interfaces that it needs.
+// Interfaces for components that react to fingers and the mouse. Derive from those that you need:
 //
 //   class Crate : public Component, public PointerClicked { void OnPointerClick(const PointerEvent&) override; ... };
 //
-// Each goes to the nearest object upwards from what was hit that has such a component, and to all of them on that object.
+// An event goes to the nearest object, upwards from what was hit, that has such a component, and to all such components on it.
 #pragma once
 #include "engine/object/Math.h"
 
@@ -12,7 +12,7 @@ struct PointerEvent {
     float heldSeconds = 0;      // true time
 };
 
-/// Up comes to whoever had the down, wherever the finger is then.
+/// The component that got OnPointerDown also gets OnPointerUp, wherever the finger is then.
 struct PointerPressed {
     virtual void OnPointerDown(const PointerEvent&) = 0;
     virtual void OnPointerUp(const PointerEvent&) = 0;
@@ -20,16 +20,16 @@ protected:
     ~PointerPressed() = default;
 };
 
-/// Pressed and released here, and nobody dragged meanwhile.
+/// Called when the finger was pressed and released on the object, without a drag in between.
 struct PointerClicked {
     virtual void OnPointerClick(const PointerEvent&) = 0;
 protected:
     ~PointerClicked() = default;
 };
 
-/// The finger moved by more than it trembles. What it had pressed gets its up first, and no click.
+/// Called when the finger moves farther than it trembles. The object that it had pressed gets OnPointerUp first, and no click.
 struct PointerDragged {
-    virtual bool WantsDrag(Vector2 way) { (void)way; return true; }  // else the next one upwards is asked
+    virtual bool WantsDrag(Vector2 way) { (void)way; return true; }  // false: the next object upwards is asked
     virtual void OnDragBegin(const PointerEvent&) = 0;
     virtual void OnDrag(const PointerEvent&) = 0;
     virtual void OnDragEnd(const PointerEvent&) = 0;
@@ -37,7 +37,7 @@ protected:
     ~PointerDragged() = default;
 };
 
-/// The latest that was pressed is the selected one, until something else is pressed.
+/// The object that was pressed last is selected, until something else is pressed.
 struct PointerSelected {
     virtual void OnSelect() {}
     virtual void OnSelectedFrame() = 0;  // every frame
@@ -46,7 +46,7 @@ protected:
     ~PointerSelected() = default;
 };
 
-/// Asked for every point within its element: one that says no lets it through to what lies below. For holes.
+/// Makes holes in an element: where IsHit returns false, the pointer reaches what lies below.
 struct PointerFilter {
     virtual bool IsHit(Vector2 pixel) = 0;
 protected:

@@ -1,5 +1,5 @@
-// A bar that floats over a figure: health, with what was just lost behind it, and a shield above. It stands at its object's
-// place and faces the camera.
+// A health bar that floats over a figure: the health, behind it the part that was just lost, and a shield above. It stands at its
+// object's place and faces the camera.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/SurfaceName.h"
@@ -8,14 +8,14 @@ class Sprite;
 
 class WorldBar : public Component {
 public:
-    float share = 1, trailing = 0;  // 0 to 1; what trails shows where it is the longer one
+    float share = 1, trailing = 0;  // 0 to 1; `trailing`, the health before the last hit, shows where it is longer
     float shield = 0;               // 0: no second bar
     float alpha = 1;
     Vector2 size{0.8f, 0.13f};      // metres
-    SurfaceName look, trailingLook, shieldLook, frame;  // mossBar, ashBar, frostBar and well, if nothing is said
-    Ref<Sprite> sign;               // at its left end; code sets it
-    bool isOnTop = false;           // over letters and other bars
-    bool isSignOnly = false;        // something else shows its values
+    SurfaceName look, trailingLook, shieldLook, frame;  // by default mossBar, ashBar, frostBar and well
+    Ref<Sprite> sign;               // shown at its left end; only set by code
+    bool isOnTop = false;           // drawn over labels and other bars
+    bool isSignOnly = false;        // shows only the sign, if something else shows the values
 
     void SetShare(float to) { share = to; }
     void SetTrailing(float to) { trailing = to; }

@@ -1,5 +1,5 @@
-// Letters in the battle: a number that pops out of a hit. It stands at its object's place and faces the camera, and thousands
-// of them cost little. It has no Element; move, scale and pool its object like any other.
+// A text in the battle, such as the damage number that pops out of a hit. It stands at its object's place and faces the camera;
+// thousands of them cost little. It has no Element; move, scale and pool its object like any other.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/Sprite.h"
@@ -10,12 +10,12 @@
 class WorldLabel : public Component {
 public:
     std::string text;
-    Color color;        // its opacity too
-    float size = 0.5f;  // metres, of the type
+    Color color;        // alpha is the opacity
+    float size = 0.5f;  // type size in metres
     int order = 0;      // higher ones lie above
-    Ref<Sprite> icon;   // before the letters
-    InkName ink;        // "number", if nothing is said
-    SurfaceName badge;  // it lies on, whose tip points down
+    Ref<Sprite> icon;   // shown before the text
+    InkName ink;        // "number" by default
+    SurfaceName badge;  // the surface behind it, with a tip that points down
 
     void SetText(const std::string& to) { text = to; }
     void SetColor(const Color& to) { color = to; }
@@ -32,7 +32,7 @@ private:
     friend class WorldMarks;
     void Shape();
 
-    std::string shaped;  // what the letters were made of
+    std::string shaped;  // the text that `letters` show
     Ref<Sprite> shapedIcon;
     TextLines letters;
 };

@@ -78,7 +78,7 @@ bool WorldMarks::StandAt(Brush& brush, const Vector3& place, float unitsPerMetre
 void WorldMarks::Draw(Brush& brush, const WorldBar& bar) const {
     constexpr float unitsPerMetre = 450, rim = 8;
     const SceneObject& object = bar.GetObject();
-    brush.state.alpha = bar.alpha * (bar.share > 0 || bar.sign ? 1 : std::min(1.f, 4 * bar.trailing));  // an empty frame tells nothing of the dead
+    brush.state.alpha = bar.alpha * (bar.share > 0 || bar.sign ? 1 : std::min(1.f, 4 * bar.trailing));  // of the dead it fades out
     if (brush.state.alpha <= 0 || !StandAt(brush, object.GetPosition(), unitsPerMetre, object.GetScale().x)) return;
     Vector2 size = bar.size * unitsPerMetre;
     auto drawSign = [&](float x, float high) {
@@ -116,7 +116,7 @@ void WorldMarks::Draw(Brush& brush, WorldLabel& label) const {
         brush.state.corner += upright.down * (high * 0.4f);
         brush.state.across = (upright.across + upright.down) * 0.7071f;
         brush.state.down = (upright.down - upright.across) * 0.7071f;
-        brush.Box({-high * 0.3f, -high * 0.3f, high * 0.6f, high * 0.6f}, *label.badge.look);  // its tip
+        brush.Box({-high * 0.3f, -high * 0.3f, high * 0.6f, high * 0.6f}, *label.badge.look);  // the tip
         brush.state = upright;
         brush.Box({-wide / 2, -high / 2, wide, high}, *label.badge.look);
     }

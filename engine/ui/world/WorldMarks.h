@@ -1,4 +1,4 @@
-// Draws the bars and labels that hang over the battle, below all screens.
+// Draws the WorldBars and WorldLabels over the battle, below all screens.
 #pragma once
 #include "engine/object/Math.h"
 #include <vector>
@@ -10,11 +10,11 @@ class WorldLabel;
 class WorldMarks {
 public:
     void Draw(Brush&, Vector2 pixels);
-    static void HideBars(bool);  // while the player is to look at something else
+    static void HideBars(bool);  // for moments when the player should look at something else
     static bool AreBarsHidden();
 
 private:
-    /// Sets the brush to a point of the world. False behind the camera.
+    /// Moves the brush to a point of the world. False if that lies behind the camera.
     bool StandAt(Brush&, const Vector3& place, float unitsPerMetre, float scale) const;
     void Draw(Brush&, const WorldBar&) const;
     void Draw(Brush&, WorldLabel&) const;

@@ -69,6 +69,6 @@ bool Camera::Shows(const Bounds& ball) const {
     float ahead = glm::dot(way, object.GetAhead()), right = std::abs(glm::dot(way, object.GetRight())), up = std::abs(glm::dot(way, object.GetUp()));
     if (ahead < nearest - ball.radius || ahead > farthest + ball.radius) return false;
     if (isOrthographic) return up < orthographicSize + ball.radius && right < orthographicSize * GetAspect() + ball.radius;
-    float high = std::tan(glm::radians(fieldOfView) / 2), wide = high * GetAspect();  // the edges, a metre ahead
+    float high = std::tan(glm::radians(fieldOfView) / 2), wide = high * GetAspect();  // half the view's size, a metre ahead
     return up - ahead * high < ball.radius * std::sqrt(1 + high * high) && right - ahead * wide < ball.radius * std::sqrt(1 + wide * wide);
 }

@@ -1,5 +1,5 @@
-// Looks at the world from where its object stands, along its z. Works headless too, on a screen of the usual size. Screen
-// positions are pixels from the lower left; their z is the depth in metres.
+// A camera: looks at the world from its object's place, along the object's z axis. It also works in a headless game, with a
+// screen of the usual size. Screen positions are pixels from the lower left; their z is the depth in metres.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/physics/LayerMask.h"
@@ -18,25 +18,25 @@ public:
     bool isOrthographic = false;
     float orthographicSize = 5;  // metres from the middle to the upper edge
     float nearest = 0.5f, farthest = 250;
-    int priority = 0;            // among those that draw on the screen: a scene beside the battle has a higher one
+    int priority = 0;            // the highest is shown on the screen: a scene that covers the battle has a higher one
     LayerMask culling;           // the layers that it shows
-    Ref<LivePicture> picture;    // draws there, and not on the screen
+    Ref<LivePicture> picture;    // if set, the camera draws into this picture instead of the screen
 
-    /// The enabled one of the highest priority that draws on the screen, or none. Among equals one with the tag "MainCamera"
-    /// goes before the others, and then the first.
+    /// The enabled camera of the highest priority that draws on the screen, or null. Of several, one with the tag "MainCamera" is
+    /// preferred, then the first.
     static Camera* GetMain();
-    static std::span<Camera* const> GetAll();  // that are enabled
+    static std::span<Camera* const> GetAll();  // all enabled cameras
 
-    Vector3 ToScreen(Vector3 world) const;  // z below 0: behind the camera
-    Vector3 ToViewport(Vector3 world) const;  // 0 to 1
-    Vector3 ToWorld(Vector3 screen) const;  // at the depth z
+    Vector3 ToScreen(Vector3 world) const;  // z is negative behind the camera
+    Vector3 ToViewport(Vector3 world) const;  // x and y from 0 to 1
+    Vector3 ToWorld(Vector3 screen) const;  // the place at the depth z
     ViewRay ScreenRay(Vector2 screen) const;
     ViewRay ViewportRay(Vector2 viewport) const;
 
     Vector2 GetPixelSize() const;
     float GetAspect() const { return GetPixelSize().x / GetPixelSize().y; }
     Matrix GetView() const;        // from the world to the camera
-    Matrix GetProjection() const;  // and on to the picture
+    Matrix GetProjection() const;  // from the camera to the picture
     bool Shows(const Bounds&) const;
 
     void SetFieldOfView(float to) { fieldOfView = to; }

@@ -20,7 +20,7 @@ void CameraBrain::UpdateAll() {
 }
 void CameraBrain::ManualUpdate() { Update(ignoresTimeScale ? Time::UnscaledDelta() : Time::Delta()); }
 
-/// The highest priority films; of equal ones the latest that was switched on.
+/// The virtual camera of the highest priority; of several the one that was enabled last.
 static VirtualCamera* FindLive() {
     VirtualCamera* best = nullptr;
     for (VirtualCamera* one : Statics<Roster<VirtualCamera>>().GetAll())
@@ -28,7 +28,8 @@ static VirtualCamera* FindLive() {
     return best;
 }
 
-/// To the other side it goes in a bow, so that those between the two places stay in view.
+/// A shot between two others. If the camera turns round on its way, it moves in an arc, so that figures between both places stay
+/// in view.
 static CameraShot MixShots(const CameraShot& from, const CameraShot& to, float share) {
     constexpr Vector3 ahead{0, 0, 1};
     constexpr float bow = 6.5f;  // metres

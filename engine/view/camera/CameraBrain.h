@@ -1,4 +1,5 @@
-// Sits on the real camera and films as the live virtual camera says. When another becomes live it glides over.
+// Moves the real camera, whose object it is on, as the live VirtualCamera says. When another one becomes live, it glides over
+// there.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/view/camera/VirtualCamera.h"
@@ -11,13 +12,13 @@ public:
     CameraBlend blend = CameraBlend::EaseInOut;
     float blendSeconds = 0.6f;
     bool ignoresTimeScale = false;
-    bool isManual = false;  // moves only when somebody calls ManualUpdate
+    bool isManual = false;  // only moves when ManualUpdate is called
 
     void SetBlend(CameraBlend kind, float seconds) { blend = kind; blendSeconds = seconds; }
-    void Cut();  // the next picture is a new shot, whoever films it
+    void Cut();  // the next shot doesn't blend with the present one
     void ManualUpdate();
     bool IsBlending() const { return isBlending; }
-    static void UpdateAll();  // the application's, after the animators
+    static void UpdateAll();  // called by the application each frame, after the animators
 
     FIELDS(CameraBrain, Component, blend, blendSeconds, ignoresTimeScale, isManual)
 
@@ -29,7 +30,7 @@ private:
     void Update(float seconds);
 
     Ref<VirtualCamera> live;
-    CameraShot shown, before;  // on the real camera now, and when the blend began
+    CameraShot shown, before;  // where the real camera is now, and where it was when the blend began
     float blended = 0, blendLength = 0;
     bool isBlending = false;
 };

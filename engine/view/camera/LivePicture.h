@@ -1,4 +1,4 @@
-// What a camera draws for the interface: a hero that turns inside a window. It is transparent where nothing stands.
+// A picture that a camera draws for the interface, such as a hero that turns inside a window. Transparent where nothing stands.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
@@ -8,9 +8,9 @@ public:
     Vector2Int size{512, 512};  // pixels
     Color background{0, 0, 0, 0};
 
-    /// OpenGL's name of the texture, premultiplied, its lower left first; 0 as long as nothing has been drawn.
+    /// The OpenGL texture, with premultiplied alpha, the lowest row first; 0 until something has been drawn.
     unsigned GetTexture() const { return texture; }
-    void SetTexture(unsigned to) { texture = to; }  // the renderer's
+    void SetTexture(unsigned to) { texture = to; }  // called by the renderer
 
     void OnEnable() override { texture = 0; }
     FIELDS(LivePicture, ConfigAsset, size, background)

@@ -8,10 +8,10 @@ void VirtualCamera::OnEnable() { Statics<Roster<VirtualCamera>>().Enter(*this); 
 void VirtualCamera::OnDisable() { Statics<Roster<VirtualCamera>>().Leave(*this); }
 
 Vector3 VirtualCamera::CatchUp(Vector3 last, Vector3 wanted, float seconds) const {
-    return damping > 0 && hasFilmed ? glm::mix(wanted, last, std::exp(-seconds * 4.6f / damping)) : wanted;  // a hundredth is left
+    return damping > 0 && hasFilmed ? glm::mix(wanted, last, std::exp(-seconds * 4.6f / damping)) : wanted;  // then a hundredth is left
 }
 
-/// A smooth walk to and fro, another for each channel.
+/// A smooth, irregular movement between -1 and 1, different for each channel.
 static float SwayAt(float time, int channel) {
     float a = float(channel) * 1.7f;
     return 0.5f * std::sin(time * 2.9f + a) + 0.3f * std::sin(time * 6.1f + a * 2.3f) + 0.2f * std::sin(time * 13.7f + a * 3.1f);

@@ -1,12 +1,12 @@
-// A way to film: where from, what it looks at, with which lens. Of all that are switched on, the one of the highest
-// priority is live; the CameraBrain moves the real camera there.
+// Describes a shot: where the camera stands, what it looks at, and its lens. Of all enabled ones, the one of the highest priority
+// is live; the CameraBrain moves the real camera there.
 #pragma once
 #include "engine/object/Component.h"
 
-/// The hand that holds the camera: both gains 0 is a steady one.
+/// Shakes the camera as a hand that holds it would; with amplitude 0 it is steady.
 struct CameraNoise {
     float amplitude = 0, frequency = 0;
-    Vector3 pivot{0};  // what it sways about, beside the camera
+    Vector3 pivot{0};  // the point that it sways around, from the camera
     FIELDS(CameraNoise, NoBase, amplitude, frequency, pivot)
 };
 
@@ -19,16 +19,16 @@ struct CameraShot {
 class VirtualCamera : public Component {
 public:
     int priority = 0;
-    Ref<SceneObject> follow, lookAt;     // none: its own place, its own turn
-    Vector3 followOffset{0, 9, -9.2f};   // metres beside who it follows
-    Vector3 trackedOffset{0};            // what it looks at, beside lookAt
-    float damping = 0;                   // seconds that it takes to catch up
+    Ref<SceneObject> follow, lookAt;     // without these it keeps its object's place or direction
+    Vector3 followOffset{0, 9, -9.2f};   // metres from the followed object
+    Vector3 trackedOffset{0};            // the point that it looks at, from `lookAt` and turned with it
+    float damping = 0;                   // seconds that it takes to catch up with `follow` and `lookAt`
     float fieldOfView = 60;
     CameraNoise noise;
 
-    /// Where it would film from at this moment, `seconds` after it was last asked.
+    /// The shot for this moment, `seconds` after the last call.
     CameraShot Film(float seconds);
-    void Settle() { hasFilmed = false; }  // the next shot catches up at once
+    void Settle() { hasFilmed = false; }  // the next shot catches up at once, without damping
 
     void SetPriority(int to) { priority = to; }
     void SetFollow(const Ref<SceneObject>& who) { follow = who; }
@@ -45,6 +45,6 @@ private:
     Vector3 CatchUp(Vector3 last, Vector3 wanted, float seconds) const;
 
     Vector3 lastFollowed{0}, lastLookedAt{0};
-    float swayed = 0;  // how long the hand has moved
+    float swayed = 0;  // the time of the noise
     bool hasFilmed = false;
 };

@@ -29,7 +29,7 @@ void Visibility::Update() {
         bool isSeen = std::ranges::any_of(cameras, [&](Camera* camera) { return camera->culling.Has(object.layer) && camera->Shows(bounds); });
         if (std::exchange(one->isSeen, isSeen) == isSeen) continue;
         for (VisibilityListener* listener : std::vector(one->listeners)) {
-            if (!all[i]) break;  // an earlier one has switched it off
+            if (!all[i]) break;  // a listener has disabled the component
             isSeen ? listener->OnSeen() : listener->OnUnseen();
         }
     }

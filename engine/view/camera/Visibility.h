@@ -1,5 +1,6 @@
-// Who is seen? After the cameras have moved, everything that can be seen is held against what they show, also when nobody
-// draws it. Components beside it that want to know hear of it, even those that are switched off.
+// Tells components when a camera begins or stops showing their object. Each frame, after the cameras have moved, the bounds of
+// every Visible are compared with their views, also in a headless game. All VisibilityListeners on the object are told, even
+// disabled ones.
 #pragma once
 #include "engine/object/Math.h"
 #include <vector>
@@ -7,19 +8,20 @@
 class Component;
 class SceneObject;
 
-struct Bounds {  // a ball in the world
+struct Bounds {  // a sphere in the world
     Vector3 middle{0};
     float radius = 1;
 };
 
 struct VisibilityListener {
-    virtual void OnSeen() {}    // a camera shows it now, and none did
-    virtual void OnUnseen() {}  // it has left every camera's view
+    virtual void OnSeen() {}    // a camera shows the object now, and none did before
+    virtual void OnUnseen() {}  // the object has left the view of every camera
 protected:
     ~VisibilityListener() = default;
 };
 
-/// Base of components that show something. They enter when they are enabled, and leave without a notice.
+/// Base of components that show something. They call Enter when they are enabled, and Leave, which tells no listener, when
+/// disabled.
 class Visible {
 public:
     virtual Bounds GetBounds() const = 0;
@@ -39,7 +41,7 @@ private:
 
 class Visibility {
 public:
-    void Update();  // the application's, after the cameras
+    void Update();  // called by the application each frame, after the cameras have moved
 
 private:
     friend Visible;

@@ -36,7 +36,7 @@ FigurePass::~FigurePass() {
 
 void FigurePass::BeginPlaces() {
     rows.clear();
-    AddPlace(Matrix(1));  // row 0: what lies still
+    AddPlace(Matrix(1));  // row 0, the default of Instance: for what never moves
 }
 
 std::uint32_t FigurePass::AddPlace(const Matrix& place) {
@@ -55,7 +55,7 @@ std::size_t FigurePass::HashPlaces() const {
     return std::hash<std::string_view>()({reinterpret_cast<const char*>(rows.data()), rows.size() * sizeof(Vector4)});
 }
 
-/// In software drawing the pixels of these are filled while the next ones are sorted.
+/// Flushes every few thousand triangles: without a graphics card their pixels are then filled while the next ones are prepared.
 void FigurePass::CountTriangles(int more) {
     if ((unfilled += more) > 12'000) {
         glFlush();
@@ -80,7 +80,7 @@ void FigurePass::Draw(const Shader& shader, DrawList& list, bool inOrder) {
     for (std::size_t from = 0, to; from < items.size(); from = to) {
         auto& [mesh, _, isMirrored] = items[from];
         for (to = from + 1; to < items.size() && items[to].mesh.firstIndex == mesh.firstIndex && items[to].isMirrored == isMirrored;) ++to;
-        glFrontFace(isMirrored ? GL_CCW : GL_CW);  // x to the right and z ahead make a left-handed world
+        glFrontFace(isMirrored ? GL_CCW : GL_CW);  // the world is left-handed: x to the right, y up, z ahead
         glDrawElementsInstancedBaseVertexBaseInstance(GL_TRIANGLES, mesh.indexCount, GL_UNSIGNED_SHORT, BufferPlace(std::size_t(mesh.firstIndex) * 2),
                                                       GLsizei(to - from), mesh.firstVertex, GLuint(from));
         CountTriangles(mesh.indexCount / 3 * int(to - from));

@@ -1,13 +1,13 @@
-// Draws many figures with few calls: those that share a mesh go together.
+// Draws many figures with few draw calls: those that share a mesh are instances of one call.
 #pragma once
 #include "engine/view/draw/MeshPool.h"
 #include "engine/view/draw/Shader.h"
 
-/// What one figure differs in.
+/// What differs between two figures of the same mesh.
 struct Instance {
-    std::uint32_t firstRow = 0;  // of its joints' places
+    std::uint32_t firstRow = 0;  // where the places of its joints begin in FigurePass::rows
     Vector4 cover{0}, tint{0};
-    Vector4 state{0, 0, 1, 0};   // dust, grey, what is left of it, how far it stands out
+    Vector4 state{0, 0, 1, 0};   // dust, greyness, visible share (it dissolves below 1), extra rim light
 };
 
 class DrawList {
@@ -36,9 +36,9 @@ public:
     ~FigurePass();
     FigurePass(const FigurePass&) = delete;
 
-    // The places of joints, before anything is drawn.
+    // Collect the places of all joints, before anything is drawn.
     void BeginPlaces();
-    std::uint32_t AddPlace(const Matrix&);  // its row
+    std::uint32_t AddPlace(const Matrix&);  // returns its row, for Instance::firstRow
     void SendPlaces();
     std::size_t HashPlaces() const;
 

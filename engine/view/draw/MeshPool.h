@@ -1,4 +1,4 @@
-// All triangles that have been needed so far, on the graphics card.
+// Builds the meshes of figures when they are first needed, and keeps them on the graphics card.
 #pragma once
 #include "engine/figure/FigureMesh.h"
 #include <array>
@@ -9,8 +9,8 @@ public:
     ~MeshPool();
     MeshPool(const MeshPool&) = delete;
 
-    MeshRange Get(const Figure&, int look, Detail);  // made when it is first needed
-    MeshStore& GetStore() { return store; }  // whoever adds to it need not tell
+    MeshRange Get(const Figure&, int look, Detail);  // builds the mesh at the first call
+    MeshStore& GetStore() { return store; }  // what is added here is sent by the next Upload
     void Upload();                           // sends what is new
     unsigned GetVertexBuffer() const { return buffers[0]; }
     unsigned GetIndexBuffer() const { return buffers[1]; }
@@ -21,7 +21,7 @@ private:
         bool isMade = false;
     };
     MeshStore store;
-    std::vector<std::vector<std::array<Known, Detail::levels * 2>>> byFigure;  // by the figure's number, then by look
+    std::vector<std::vector<std::array<Known, Detail::levels * 2>>> byFigure;  // indexed by the figure's number, its look, and the detail
     std::size_t sentVertices = 0;
     unsigned buffers[2]{};
 };

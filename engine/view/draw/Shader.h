@@ -1,4 +1,4 @@
-// A program on the graphics card, and the buffers that feed it.
+// Wrappers for OpenGL: a shader program, and a texture to draw into.
 #pragma once
 #include "engine/object/Math.h"
 #include <span>
@@ -7,13 +7,13 @@
 
 class Shader {
 public:
-    /// Throws with the card's own words when it does not compile.
+    /// Throws with the driver's message if it does not compile.
     Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines = "");
     ~Shader();
     Shader(const Shader&) = delete;
 
     void Use() const;
-    // Of the program in use.
+    // These set uniforms; call Use() first.
     void SetTexture(const char* uniform, int unit) const;
     void Set(const char* uniform, float) const;
     void Set(const char* uniform, Vector2) const;
@@ -26,14 +26,14 @@ private:
     unsigned program;
 };
 
-/// A picture to draw into and to read from.
+/// A texture that can be drawn into and then read.
 class DrawTarget {
 public:
-    explicit DrawTarget(bool hasDepth = true) : hasDepth(hasDepth) {}  // without it, only whole pictures are copied into it
+    explicit DrawTarget(bool hasDepth = true) : hasDepth(hasDepth) {}  // without depth it can only take flat pictures
     ~DrawTarget();
     DrawTarget(const DrawTarget&) = delete;
 
-    void Begin(Vector2Int size);  // binds it, in that size
+    void Begin(Vector2Int size);  // binds it for drawing, resized if need be
     Vector2Int GetSize() const { return size; }
     unsigned GetTexture() const { return texture; }
     unsigned GetFrame() const { return frame; }

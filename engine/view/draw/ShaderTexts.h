@@ -1,11 +1,11 @@
-// What runs on the graphics card.
+// The shaders that draw the world: figures with their shadows and outlines, soft sprites, and the smoothing of edges.
 #pragma once
 #include <string_view>
 
 namespace ShaderTexts {
 
-// All light is worked out at the vertices, in linear space; the pixels only blend. In software drawing that makes fog,
-// lamps, rim light, grading and vignette nearly free.
+// All light is computed at the vertices, in linear space; pixels are only interpolated. So fog, lamps, rim light, grading and
+// vignette are nearly free even without a graphics card.
 inline constexpr std::string_view figureVertex = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
@@ -117,7 +117,7 @@ inline constexpr std::string_view smoothVertex = R"(
 void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
 )";
 
-// Smooths stairs: blends along an edge, wherever there is one.
+// Anti-aliasing: blends pixels along an edge, wherever there is one.
 inline constexpr std::string_view smoothFragment = R"(
 uniform sampler2D picture;
 uniform vec2 size;  // of a pixel

@@ -1,4 +1,4 @@
-// Draws soft spots, streaks and arcs, and the sky, which is made of the same.
+// Draws glowing sprites: the soft spots, streaks and arcs of effects, and the sky, which is made of the same quads.
 #pragma once
 #include "engine/effect/SoftSpot.h"
 #include "engine/view/draw/Shader.h"
@@ -11,9 +11,9 @@ public:
 
     void Add(const SoftSpot&, Vector3 eye, Vector3 right, Vector3 up);
     void Add(const ArcPiece&);
-    /// Four corners in turn; spots count from the middle, 1 at the rim: where they are 0 the color is even.
+    /// Adds a quad, its corners in order round the rim. The colour fades with the distance of `spots` from 0; at 1 it is gone.
     void AddQuad(const Vector3 (&corners)[4], const Vector2 (&spots)[4], const Vector4 (&colors)[4]);
-    void Draw(const Matrix& view);  // what was added since it last drew
+    void Draw(const Matrix& view);  // draws what was added since the last call
 
 private:
     struct Corner {

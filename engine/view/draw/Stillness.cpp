@@ -22,7 +22,7 @@ void Stillness::End(const Weather& weather, const std::vector<Lamp>& lamps) {
     calmFrames = now.IsLike(last) ? calmFrames + 1 : 0;
 }
 
-/// Fire flickers without end: what a picture keeps of it may be as much behind as nobody sees.
+/// Fire always flickers, so lamps may differ by as much as nobody notices.
 static bool AreAlike(const Lamp& one, const Lamp& other) {
     return glm::distance(one.at, other.at) < 0.05f && glm::distance(one.light, other.light) < 0.08f * glm::length(one.light);
 }

@@ -22,7 +22,7 @@ void WorldRenderer::DrawPictures() {
         if (camera && camera->picture) DrawPicture(*camera);
 }
 
-/// Leaves out the hidden rows, but for two: smoothing looks beyond its own row.
+/// Skips the rows at the foot that the interface hides, except for two: smoothing also reads neighbouring rows.
 static void BeginRows(int hidden, int width, int height) {
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, std::max(hidden - 2, 0), width, height);
@@ -36,7 +36,7 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     LookThrough(*main, false);
     Gather();
     std::size_t shown = Time::Delta() > 0 ? 0 : HashView(pixels);
-    if (shown && std::exchange(halted, shown) == shown) return true;  // behind a window over the battle the canvas serves on
+    if (shown && std::exchange(halted, shown) == shown) return true;  // paused, and nothing has changed: the canvas is still right
     halted = shown;
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(canvas, pixels);
@@ -81,7 +81,7 @@ void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {
     light.ahead = eye.ahead;
 }
 
-/// Where the corners of the picture meet the ground; above the horizon they never do.
+/// Finds the stretch of road in view: where the corners of the picture meet the ground, which those above the horizon never do.
 void WorldRenderer::MeasureRoad(const Camera& camera) {
     constexpr float reach = 190;
     eye.nearZ = 1e6f;
@@ -97,7 +97,7 @@ void WorldRenderer::MeasureRoad(const Camera& camera) {
 
 void WorldRenderer::DrawWorld(DrawTarget& target, Vector2Int size) {
     for (const Shader* shader : {&figure, &shadow, &line, &dissolve}) SetLight(*shader);
-    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // by what was drawn before
+    for (auto left : {GL_CULL_FACE, GL_DEPTH_TEST, GL_BLEND}) glDisable(GLenum(left));  // left on by what was drawn before
     bool isKept = !eye.isPicture && KeepRest(size);
     target.Begin(size);
     if (isKept) CopyRest();
@@ -108,7 +108,7 @@ void WorldRenderer::DrawWorld(DrawTarget& target, Vector2Int size) {
     glDepthFunc(GL_LESS);
     pass.Draw(figure, figures);
     DrawDissolving();
-    glCullFace(GL_FRONT);  // the far side of a slightly swollen figure shows as a line round it
+    glCullFace(GL_FRONT);  // outlines: the back faces of a slightly enlarged figure
     pass.Draw(line, outlined);
     glCullFace(GL_BACK);
     glDisable(GL_CULL_FACE);
@@ -116,7 +116,7 @@ void WorldRenderer::DrawWorld(DrawTarget& target, Vector2Int size) {
     glDisable(GL_DEPTH_TEST);
 }
 
-/// Whether there is a picture of all that rests. While it changes in each frame it isn't worth making.
+/// Makes sure that there is a picture of all that stands still. False if that changes too often for a picture to be worth making.
 bool WorldRenderer::KeepRest(Vector2Int size) {
     const Surroundings& place = Surroundings::Get();
     stillness.Note(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
@@ -129,11 +129,12 @@ bool WorldRenderer::KeepRest(Vector2Int size) {
     return true;
 }
 
-/// A plain copy: software drawing would take six times as long to put the depth back pixel by pixel.
+/// Copies the picture of all that stands still, with its depth. Without a graphics card, a plain copy is six times as fast as a
+/// shader that restores the depth.
 void WorldRenderer::CopyRest() {
     Vector2Int size = rest.GetSize();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, rest.GetFrame());
-    glDisable(GL_SCISSOR_TEST);  // it would also take the long way
+    glDisable(GL_SCISSOR_TEST);  // with it the copy would be slow, too
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_DEPTH_TEST);
@@ -146,7 +147,7 @@ void WorldRenderer::DrawRest() {
     if (!eye.isPicture) DrawSky();
 
     glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_ALWAYS);  // the ground is painted in its own order, marks over road
+    glDepthFunc(GL_ALWAYS);  // the ground is painted in the order of its parts, marks over road
     figure.Use();
     figure.Set("takesShade", 1.f);
     pass.Draw(figure, ground, true);
@@ -159,7 +160,7 @@ void WorldRenderer::DrawRest() {
     pass.Draw(figure, restingFigures);
 }
 
-/// The first shadow takes what the ground can take: none falls twice.
+/// Draws shadows on the ground. The first one uses up the ground's alpha, so that no place is darkened twice.
 void WorldRenderer::DrawShadows(DrawList& list) {
     if (list.IsEmpty() || !GraphicsQuality::Now().shadows) return;
     glDisable(GL_DEPTH_TEST);
@@ -170,7 +171,8 @@ void WorldRenderer::DrawShadows(DrawList& list) {
     glEnable(GL_DEPTH_TEST);
 }
 
-/// Their depth comes first: through them one sees what is behind them, and not their own far side.
+/// Draws the figures that dissolve. Their depth comes first, so that what is behind them shows through, but not their own far
+/// side.
 void WorldRenderer::DrawDissolving() {
     if (dissolving.IsEmpty()) return;
     glColorMask(false, false, false, false);
@@ -195,7 +197,7 @@ void WorldRenderer::SetLight(const Shader& shader) const {
     shader.Set("isPicture", eye.isPicture ? 1.f : 0.f);
     shader.Set("isParallel", eye.camera->isOrthographic ? 1.f : 0.f);
     Vector3 sun{std::sin(from) * std::cos(high), std::sin(high), std::cos(from) * std::cos(high)};
-    // A stage has its own lamp, high at the viewer's left: whoever turns there is lit alike in all places.
+    // A LivePicture has its own light from the upper left, so that a hero looks the same there in all landscapes.
     if (eye.isPicture) sun = glm::normalize(eye.up * 0.8f - eye.right * 0.7f - eye.ahead * 0.7f);
     shader.Set("sunWay", sun);
     shader.Set("sunLight", eye.isPicture ? Vector3(1.5f, 1.3f, 1.05f) : ToLight(now.sun.color) * now.sun.strength);
@@ -215,7 +217,7 @@ void WorldRenderer::SetAir(const Shader& shader) const {
     shader.Set("fogRange", hasFog ? Vector3(now.fog.start, now.fog.end - now.fog.start, now.fog.height) : Vector3(1e6f, 1, 1));
     float colour = place.isVisit ? 1 : 1 + place.saturation / 100;
     Vector3 grade(now.grade.bright, std::max(now.grade.saturation * colour, place.leastColour), now.grade.vignette);
-    shader.Set("grade", eye.isPicture ? Vector3(1, 1.14f, 0) : grade);  // a portrait keeps its colours, even where the road has none
+    shader.Set("grade", eye.isPicture ? Vector3(1, 1.14f, 0) : grade);  // a LivePicture keeps its colours, even where the road is grey
     shader.Set("dust", ToLight(now.dust));
     shader.Set("shadowColour", PlainOf(now.shadow));
 }
@@ -230,7 +232,7 @@ void WorldRenderer::SetLamps(const Shader& shader) const {
     shader.Set("lampLight[0]", shine);
 }
 
-/// Three colours from the horizon to the top, and a sun or moon with its halo.
+/// Draws a gradient of three colours from the horizon to the top, and the sun or moon with its halo.
 void WorldRenderer::DrawSky() {
     const Weather& now = Surroundings::Get().weather;
     if (eye.camera->isOrthographic || now.sky.size() < 2) return;
@@ -256,7 +258,8 @@ void WorldRenderer::DrawSky() {
     sprites.Draw(Matrix(1));
 }
 
-/// Farther away and larger by as much it looks the same, and covers nobody who stands in it. It stays over the ground.
+/// Moves a glow away from the eye and enlarges it, so that it looks the same but doesn't cover figures that stand in it. It stays
+/// above the ground.
 static SoftSpot BehindFigures(SoftSpot spot, Vector3 eye) {
     constexpr float behind = 0.7f;
     Vector3 way = spot.at - eye;
@@ -277,7 +280,7 @@ void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int si
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_DEPTH_TEST);
-    glDisable(GL_BLEND);  // what is clear now takes the place of what was there
+    glDisable(GL_BLEND);  // transparent pixels have to replace the old ones
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.GetTexture());
     const Shader& shader = from.GetSize() == size ? smooth : enlarge;

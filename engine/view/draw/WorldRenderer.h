@@ -1,6 +1,6 @@
-// Draws what the cameras show. Sky first, then the ground, shadows on it, figures, the line round some of them, and light:
-// the order matters, because the ground's alpha says how much shadow it still takes. Whatever rests comes before all that
-// moves, and is kept as a picture.
+// Draws the world that the cameras show: the sky, then the ground, shadows on it, figures, the outlines of some of them, and
+// glowing sprites. The order matters, because the ground's alpha says how much shadow it still takes. What stands still is drawn
+// before all that moves, and kept as a picture (Stillness).
 #pragma once
 #include "engine/view/draw/FigurePass.h"
 #include "engine/view/draw/SpritePass.h"
@@ -14,19 +14,20 @@ class WorldRenderer {
 public:
     WorldRenderer();
 
-    void DrawPictures();  // of the cameras that have one of their own
-    // What the main camera sees, but for the hidden rows at its foot: drawn, if there is one, and then shown in a frame.
+    void DrawPictures();  // draws the LivePictures of all cameras that have one
+    // Draw what the main camera sees, and copy it into a framebuffer. `hidden` is how many rows at the foot the interface covers.
+    // Draw returns false if there is no camera.
     bool Draw(Vector2Int size, int hidden);
     void Show(unsigned frame, Vector2Int size, int hidden);
 
 private:
-    struct Eye {  // one camera's view, worked out once
+    struct Eye {  // the view of the camera that is drawn
         Matrix view{1};
         Vector3 at{0}, right{1, 0, 0}, up{0, 1, 0}, ahead{0, 0, 1};
-        float zoom = 1;  // 1 at 60 degrees
-        float tall = 1;  // a taller picture has more room above and below, and nobody in it is smaller
-        float nearZ = 0, farZ = 0;  // the stretch of road that can be seen
-        int hidden = 0;  // rows at the foot
+        float zoom = 1;  // 1 for a field of view of 60 degrees
+        float tall = 1;  // above 1 for pictures taller than 9:16, which show more above and below, not smaller figures
+        float nearZ = 0, farZ = 0;  // the stretch of road in view
+        int hidden = 0;  // rows at the foot that the interface covers
         bool isPicture = false;
         const Camera* camera = nullptr;
     };
@@ -37,7 +38,7 @@ private:
     void MeasureRoad(const Camera&);
 
     void Gather();
-    std::size_t HashView(Vector2Int size);  // other for whatever looks otherwise
+    std::size_t HashView(Vector2Int size);  // changes whenever the picture would
     void AddFigure(const FigureModel&);
     float GetShareBehindStage(Vector3 at) const;
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, const Color* outline);
@@ -77,9 +78,9 @@ private:
         float from, to;
     };
     static bool IsOpen(const std::vector<Stretch>& taken, Stretch);
-    std::vector<Stretch> grounds, sceneries;  // of the road that pieces in the scene cover
+    std::vector<Stretch> grounds, sceneries;  // stretches of road that RoadPieces of the scene cover
     DrawList ground, details, restingShadows, restingFigures, shadows, figures, outlined, dissolving;
     Stillness stillness;
-    std::size_t halted = 0;  // what the canvas shows, while the game's time stands still
+    std::size_t halted = 0;  // while the game is paused: the HashView of what the canvas shows
     SpriteView light;
 };

@@ -1,4 +1,4 @@
-// What there is to draw: figures with what they hold, pieces of road, lamps and effects.
+// The part of WorldRenderer that collects what to draw: figures with what they hold, pieces of road, lamps and effects.
 #include "engine/effect/LineEffect.h"
 #include "engine/effect/ParticleEffect.h"
 #include "engine/figure/FigureModel.h"
@@ -29,7 +29,7 @@ void WorldRenderer::Gather() {
     if (!eye.isPicture) AddAir();
     pass.SendPlaces();
 
-    Vector3 middle = eye.at + eye.ahead * 16.f;  // eight lamps shine: those nearest to what matters
+    Vector3 middle = eye.at + eye.ahead * 16.f;  // the shader takes eight lamps: those nearest to the middle of the view
     auto distance = [&](const Lamp& lamp) { return glm::distance(lamp.at, middle) / std::sqrt(std::max(lamp.light.x, 0.01f)); };
     std::size_t count = std::min<std::size_t>(light.lamps.size(), 8);
     std::ranges::partial_sort(light.lamps, light.lamps.begin() + std::ptrdiff_t(count), {}, distance);
@@ -49,12 +49,12 @@ std::size_t WorldRenderer::HashView(Vector2Int size) {
     return hash;
 }
 
-/// The time of what flickers and floats. A battle that halts takes it along; on a visit, such as to the camp, only the battle behind it has
-/// halted.
+/// The clock of flickering lamps and floating particles. It stops when the battle is paused, but not on a visit, such as to the
+/// camp, where only the battle in the background is paused.
 static float AirTime() { return float(std::fmod(Surroundings::Get().isVisit ? Time::Unscaled() : Time::Scaled(), 3600.0)); }
 
-/// Lamps at one place are no brighter together than the strongest: else whoever stands where many shoot would be white. A lamp beside
-/// the road burns on, whatever burns on it.
+/// Dims lamps that are close to each other, so that together they are no brighter than the strongest: else a figure where many
+/// shots flash would be white. Weak lamps are dimmed most, so that a street lamp keeps burning beside them.
 void WorldRenderer::ShareLight(std::vector<Lamp>& lamps) {
     auto brightness = [](const Lamp& lamp) { return lamp.light.x + lamp.light.y + lamp.light.z + 1e-3f; };
     auto nearness = [](const Lamp& lamp, const Lamp& other) { return 1 / glm::pow(1 + 0.3f * glm::dot(other.at - lamp.at, other.at - lamp.at), 2.f); };
@@ -66,7 +66,8 @@ void WorldRenderer::ShareLight(std::vector<Lamp>& lamps) {
     }
 }
 
-/// The named values come down to a colour laid over all, a tint, and what is left of it.
+/// Turns the named values of a Paint into those of the shader: a colour that covers the figure, a tint, greyness and visible
+/// share.
 static Instance InstanceOf(const Paint& paint) {
     auto light = [](const Color& color) { return ToLight(color); };
     Instance instance;
@@ -78,9 +79,9 @@ static Instance InstanceOf(const Paint& paint) {
         if (now > 0) cover = (color * by + cover * share * (1 - by)) / now;
         share = now;
     };
-    lay(Vector3(0.12f, 0.01f, 0.012f), paint.numbers[Paint::Wound] * 0.35f);  // as dark as blood: a pale one would wash him out
+    lay(Vector3(0.12f, 0.01f, 0.012f), paint.numbers[Paint::Wound] * 0.35f);  // as dark as blood: a pale colour would wash the figure out
     lay(light(paint.shades[Paint::OverlayColor]), paint.numbers[Paint::Overlay]);
-    lay(Vector3(1.6f, 1.35f, 1.05f), 0.4f * paint.numbers[Paint::Highlight] * paint.numbers[Paint::Highlight]);  // who is hit all the time keeps his colours
+    lay(Vector3(1.6f, 1.35f, 1.05f), 0.4f * paint.numbers[Paint::Highlight] * paint.numbers[Paint::Highlight]);  // constant hits don't hide its colours
     lay(Vector3(0), paint.numbers[Paint::Obscured]);
     instance.cover = Vector4(cover, share);
     instance.tint = Vector4(light(paint.shades[Paint::HueColor]), std::clamp(paint.numbers[Paint::Hue], 0.f, 1.f));
@@ -88,7 +89,8 @@ static Instance InstanceOf(const Paint& paint) {
     return instance;
 }
 
-/// 0 to 1, over the last third of it.
+/// How visible a figure is while the foreground is cleared (Surroundings::stage): rises from 0 to 1 over the last third of that
+/// distance.
 float WorldRenderer::GetShareBehindStage(Vector3 at) const {
     const float stage = Surroundings::Get().stage;
     return stage > 0 ? std::clamp(3 * DistanceTo(at) / stage - 2, 0.f, 1.f) : 1;
@@ -98,7 +100,7 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     const Figure* shape = model.GetShape();
     const Paint& paint = model.GetPaint();
     Bounds bounds = model.GetBounds();
-    if (!shape || paint.numbers[Paint::Dither] <= 0 || !eye.camera->Shows({bounds.middle, bounds.radius * 2})) return;  // its shadow may be seen
+    if (!shape || paint.numbers[Paint::Dither] <= 0 || !eye.camera->Shows({bounds.middle, bounds.radius * 2})) return;  // or its shadow
     const Matrix& place = model.GetObject().GetPlace();
     float size = bounds.radius / shape->reach;
     Instance instance = InstanceOf(paint);
@@ -117,19 +119,19 @@ void WorldRenderer::AddFigure(const FigureModel& model) {
     }
     for (auto& [joint, thing] : model.GetHeld())
         AddShape(*thing, std::min(look, thing->looks - 1), thing->rest, place * pose[joint], instance, dust, size, outline);
-    if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // behind his shoulders: it washes out neither him nor the ground
+    if (const Color& aura = paint.shades[Paint::AuraColor]; aura.a > 0) {  // high behind it, to wash out neither it nor the ground
         Vector3 behind = bounds.middle + Vector3(eye.ahead.x, 0.5f, eye.ahead.z) * (bounds.radius * 0.3f);
         light.sprites.push_back({behind, Vector3(0), bounds.radius * 0.85f, Vector4(ToLight(aura), 0.6f) * aura.a});
     }
 }
 
-/// The distance that decides size on the picture: a map shows everything from the same one.
+/// The distance that decides how large something looks; an orthographic camera, as for a map, shows everything from the same one.
 float WorldRenderer::DistanceTo(Vector3 at) const {
     return eye.camera->isOrthographic ? eye.camera->orthographicSize * 0.8f : glm::distance(at, eye.at);
 }
 
-/// A crowd has no lines round it. On a bright road it is dark; the darker the place, the more light falls on it: never is it one with
-/// the ground.
+/// How dark a place is, 0 to 1, by the colour of its haze. Figures without an outline get more rim light in dark places, so that
+/// a crowd always stands out from the ground.
 static float GetDarkness(const Color& haze) { return 1 - (0.3f * haze.r + 0.6f * haze.g + 0.1f * haze.b); }
 
 void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matrix> pose, const Matrix& place, Instance instance, float dust,
@@ -139,18 +141,18 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
         if (i == 0) instance.firstRow = row;
     }
     const Weather& weather = Surroundings::Get().weather;
-    instance.state.x = eye.isPicture ? 0 : dust * weather.dustAmount;  // on a stage nothing of the place that the hero is at
+    instance.state.x = eye.isPicture ? 0 : dust * weather.dustAmount;  // a LivePicture shows no dust of the present place
     if (!eye.isPicture && !outline && dust < 1 && pose.size() > 1) instance.state.w = 0.4f * GetDarkness(weather.fog.color);
     bool isMirrored = glm::determinant(glm::mat3(place)) < 0;
     float distance = DistanceTo(place[3]);
     float seen = distance / (eye.camera->isOrthographic ? 0.46f : eye.zoom * eye.tall), width = shape.width * size;
-    const float care = !outline ? 1.5f : outline->a > 0 ? 0.5f : 0.77f;  // only who is drawn finely has his line: danger is marked from afar
+    const float care = !outline ? 1.5f : outline->a > 0 ? 0.5f : 0.77f;  // outlines, above all those that mark danger, are seen from farther
     int level = eye.isPicture ? 0 : Detail::LevelAt(seen * care, width);
     const MeshRange mesh = pool.Get(shape, look, {level});
     bool mayRest = !eye.isPicture && !outline && instance.state.z >= 1 && pose.size() == 1;
     bool rests = mayRest && stillness.Rests(std::tuple(place * pose[0], instance.cover, instance.tint, instance.state, mesh.firstIndex));
     DrawList& list = rests ? restingFigures : instance.state.z < 1 ? dissolving : figures;
-    bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // and not only its shadow
+    bool isSeen = eye.camera->Shows({place * Vector4(shape.middle, 1), shape.reach * size * 1.3f});  // not only its shadow
     if (isSeen) list.Add(mesh, instance, isMirrored);
     if (!eye.isPicture && (shape.width < 5 || eye.camera->isOrthographic) && distance < (dust < 1 ? 50 : 38) && instance.state.z > 0.5f) {
         const Detail outlineOnly{std::min(Detail::LevelAt(seen, width) + 2, Detail::levels - 1), true};
@@ -165,12 +167,12 @@ void WorldRenderer::AddShape(const Figure& shape, int look, std::span<const Matr
     for (int joint : shape.lights) AddLamp(place * pose[joint][3], dust <= 0.3f, shape.number);
 }
 
-/// Fire and old lamps are never quite still.
+/// Adds the glow of a lamp or fire, which flickers a little, and the light that it throws on its surroundings.
 void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
     float strength = isCarried ? 0.25f : 1;
     float moment = AirTime() + at.z * 0.37f + float(number);
     float flicker = 0.92f + 0.05f * std::sin(moment * 9.1f) + 0.03f * std::sin(moment * 23.7f);
-    Vector3 shine = ToLight(isCarried ? Color{1, 0.69f, 0.31f} : Surroundings::Get().weather.lamp) * flicker;  // the living keep theirs warm
+    Vector3 shine = ToLight(isCarried ? Color{1, 0.69f, 0.31f} : Surroundings::Get().weather.lamp) * flicker;  // carried ones stay warm
     light.AddGlow(at, 1.6f * strength, shine * 0.4f);
     light.AddGlow(at, 0.5f * strength, shine * 0.8f);
     if (!eye.isPicture) light.lamps.push_back({at - Vector3(0, 0.7f, 0), shine * 2.5f * strength});
@@ -178,7 +180,7 @@ void WorldRenderer::AddLamp(Vector3 at, bool isCarried, int number) {
 
 // ---- the road
 
-/// Whether anything of the stretch is left over by those that are taken.
+/// Whether the stretches in `taken` leave any part of `wanted` uncovered.
 bool WorldRenderer::IsOpen(const std::vector<Stretch>& taken, Stretch wanted) {
     auto [from, to] = wanted;
     for (bool goesOn = true; goesOn && from < to - 0.05f;) {
@@ -189,7 +191,7 @@ bool WorldRenderer::IsOpen(const std::vector<Stretch>& taken, Stretch wanted) {
     return from < to - 0.05f;
 }
 
-/// Where no piece of the scene lies.
+/// Adds standard pieces of road wherever no RoadPiece of the scene lies.
 void WorldRenderer::AddUsualRoad(const Landscape& land) {
     auto fill = [&](const std::vector<Stretch>& taken, float length, float reach, auto add) {
         float to = std::min(eye.farZ, eye.at.z + reach);
@@ -200,7 +202,7 @@ void WorldRenderer::AddUsualRoad(const Landscape& land) {
     fill(sceneries, RoadArt::usualScenery, 95, [&](auto&&... given) { AddScenery(given...); });
 }
 
-/// Pieces that stand in the scene, and as far as the eye reaches whatever they leave open.
+/// Adds the RoadPieces of the scene, and standard pieces in the gaps between them, as far as the eye reaches.
 void WorldRenderer::AddRoad() {
     const Ref<Landscape>& shown = Surroundings::Get().GetLandscape();
     if (!shown) return;
@@ -247,7 +249,7 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
         Matrix own = place * beside;
         float reach = shape->reach * size;
         if (!isFar && clearing > 0 && DistanceTo(own[3]) < clearing + 0.5f * reach) continue;
-        if (!isFar && DistanceTo(own[3]) > 30 + 25 * reach) continue;  // the haze has it
+        if (!isFar && DistanceTo(own[3]) > 30 + 25 * reach) continue;  // lost in the haze
         if (eye.camera->Shows({own * Vector4(shape->middle, 1), isFar ? reach : reach * 1.8f}))
             AddShape(*shape, look, shape->rest, own, {}, shape->dust, size, nullptr);
     }
@@ -255,14 +257,15 @@ void WorldRenderer::AddProps(const std::vector<PlacedProp>& props, const Matrix&
 
 // ---- the air
 
-/// -1 to 1, alike in each frame.
+/// A random number from -1 to 1 for each `which`, the same in every frame.
 static float AirLot(std::uint32_t which) {
     which = (which + 0x9E3779B9u) * 0x85EBCA6Bu;
     which = (which ^ which >> 15) * 0xC2B2AE35u;
     return float((which ^ which >> 16) >> 8) / 8388608.f - 1;
 }
 
-/// What floats fills a box that goes with the camera: what leaves it on one side comes in on the other.
+/// Adds what floats in the air, such as ash and snow. It fills a box that moves with the camera: what leaves on one side comes
+/// back on the other.
 void WorldRenderer::AddAir() {
     const Ref<Landscape>& land = Surroundings::Get().GetLandscape();
     if (!land || !land->air) return;

@@ -9,26 +9,26 @@
 #include "engine/object/Math.h"
 
 struct SunLook {
-    float from = -40, height = 35;  // degrees: round the horizon from straight ahead, and above it
+    float from = -40, height = 35;  // degrees: its direction from straight ahead, and its height above the horizon
     Color color;
     float strength = 1.5f;
     bool operator==(const SunLook&) const = default;
     FIELDS(SunLook, NoBase, from, height, color, strength)
 };
 struct SkyDisc {  // the sun or the moon itself
-    Vector2 at{0};  // beside the point where the road meets the sky, in half pictures
+    Vector2 at{0};  // from the point where the road meets the sky, in halves of the picture's width and height
     float size = 0;
     Color color;
     bool operator==(const SkyDisc&) const = default;
     FIELDS(SkyDisc, NoBase, at, size, color)
 };
 struct AmbientLight {
-    Color sky{0.5f, 0.55f, 0.75f}, ground{0.5f, 0.4f, 0.4f}, fill{0.5f, 0.6f, 0.7f};  // fill comes from the camera
+    Color sky{0.5f, 0.55f, 0.75f}, ground{0.5f, 0.4f, 0.4f}, fill{0.5f, 0.6f, 0.7f};  // from above, from below, and from the camera
     bool operator==(const AmbientLight&) const = default;
     FIELDS(AmbientLight, NoBase, sky, ground, fill)
 };
 struct FogLook {
-    Color color{0.9f, 0.8f, 0.7f};  // and that of the horizon
+    Color color{0.9f, 0.8f, 0.7f};  // also the colour of the horizon
     float start = 20, end = 120, height = 12;
     bool isOn = true;
     bool operator==(const FogLook&) const = default;
@@ -41,9 +41,9 @@ struct GradeLook {
     FIELDS(GradeLook, NoBase, bright, saturation, vignette)
 };
 
-/// All that blends when one place turns into another.
+/// The part of a landscape that blends when one place changes into another.
 struct Weather {
-    std::vector<Color> sky{Color{0.7f, 0.8f, 0.9f}, Color{0.4f, 0.5f, 0.8f}};  // above the horizon, and at the top
+    std::vector<Color> sky{Color{0.7f, 0.8f, 0.9f}, Color{0.4f, 0.5f, 0.8f}};  // just above the horizon, and at the top of the picture
     SunLook sun;
     SkyDisc disc;
     AmbientLight light;
@@ -55,7 +55,7 @@ struct Weather {
     FIELDS(Weather, NoBase, sky, sun, disc, light, rim, shadow, dust, lamp, dustAmount, fog, grade)
 };
 
-struct GroundBand {  // on both sides of the middle, from where the one before it ends
+struct GroundBand {  // a strip of ground on both sides of the road, from the end of the one before it
     float to = 4;
     Color color;
     float rough = 0.03f, height = 0, cell = 1.4f;
@@ -63,7 +63,7 @@ struct GroundBand {  // on both sides of the middle, from where the one before i
 };
 struct GroundPatches {
     Color color;
-    float every = 1;  // metres of road for each
+    float every = 1;  // one for so many metres of road
     Span size{0.3f, 1}, x{-4, 4};
     float stretch = 1.5f;
     FIELDS(GroundPatches, NoBase, color, every, size, x, stretch)
@@ -73,22 +73,22 @@ struct GroundMarks {
     float x = 0, width = 0.15f, length = 1.6f, every = 4;
     FIELDS(GroundMarks, NoBase, color, x, width, length, every)
 };
-struct GroundTrail {  // trodden from point to point
+struct GroundTrail {  // a trodden path from point to point
     Color color;
     float width = 1;
-    std::vector<Vector2> points;  // x, and metres from the beginning of a piece
+    std::vector<Vector2> points;  // x, and metres from the beginning of a piece of road
     FIELDS(GroundTrail, NoBase, color, width, points)
 };
 struct SceneryGroup {
     FigureName prop;
-    Span x{5};               // metres beside the middle
-    float every = 10;        // metres; rounded so that pieces of the road join
+    Span x{5};               // metres from the middle of the road
+    float every = 10;        // metres between two; rounded so that pieces of road join
     std::vector<int> sides{-1, 1};
     float jitter = 0, chance = 1;
-    float turn = 0, spin = 0;  // degrees; spin by lot
+    float turn = 0, spin = 0;  // degrees: a fixed turn, and the limit of a random one
     Span size{1};
     int look = -1;
-    bool isFar = false;        // on the horizon: it never comes nearer
+    bool isFar = false;        // stands on the horizon and never comes nearer
     float start = 0;           // metres from the beginning of a piece
     FIELDS(SceneryGroup, NoBase, prop, x, every, sides, jitter, chance, turn, spin, size, look, isFar, start)
 };
@@ -97,14 +97,14 @@ class Effect;
 
 class Landscape : public ConfigAsset {
 public:
-    Ref<Landscape> extends;  // all of it holds but for what is said anew: the same place at night, or in the rain
+    Ref<Landscape> extends;  // takes over all that this one doesn't say itself: for the same place at night, or in the rain
     Weather weather;
     std::vector<GroundBand> ground;
     std::vector<GroundPatches> patches;
     std::vector<GroundMarks> marks;
     std::vector<GroundTrail> trails;
     std::vector<SceneryGroup> scenery;
-    Ref<Effect> air;  // what floats about the camera: ash, snow, seeds
+    Ref<Effect> air;  // what floats in the air around the camera: ash, snow, seeds
 
     void FindMistakes(Mistakes& mistakes) const { ExpectRising(mistakes, "ground", ground, &GroundBand::to); }
     FIELDS(Landscape, ConfigAsset, extends, weather, ground, patches, marks, trails, scenery, air)

@@ -1,5 +1,5 @@
-// Shows a place as soon as it is enabled, or when data call it: {"LandscapeSetter": {"shown": "@Woods"}}. One that "givesBack"
-// is a guest: when it goes, the place that was there before returns.
+// Changes the landscape when it is enabled, or when content calls Show: {"LandscapeSetter": {"shown": "@Woods"}}. With
+// "givesBack" the place is only visited: when the component is disabled, the landscape before it returns.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/view/surroundings/Surroundings.h"
@@ -7,7 +7,7 @@
 class LandscapeSetter : public Component {
 public:
     Ref<Landscape> shown;
-    float seconds = 0;  // that the change takes
+    float seconds = 0;  // how long the change takes
     bool givesBack = false;
 
     void Show() { Surroundings::Show(shown, seconds); }

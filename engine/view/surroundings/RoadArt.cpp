@@ -4,7 +4,7 @@
 #include <random>
 
 namespace {
-/// The same sequence on every machine, which the standard distributions do not promise.
+/// Random numbers that are the same on every machine, which the standard distributions do not promise.
 struct RoadDice {
     std::mt19937 engine;
     float Between(float low, float high) { return low + (high - low) * float(engine() >> 8) / 16777216.f; }
@@ -42,7 +42,7 @@ private:
 
     void AddBand(const GroundBand& band, float from, float before, bool isCoarse) {
         int columns = std::max(1, int((band.to - from) / (isCoarse ? std::max(band.cell, 6.f) : band.cell) + 0.5f));
-        int rows = std::max(1, int(length / (isCoarse ? 6.7f : 1.95f)));  // lamps light at the corners of cells
+        int rows = std::max(1, int(length / (isCoarse ? 6.7f : 1.95f)));  // small enough for lamps, whose light is computed at the corners
         for (int row = 0; row < rows; ++row) {
             float z = length * float(row) / float(rows), to = length * float(row + 1) / float(rows);
             for (float side : {-1.f, 1.f}) {
@@ -75,7 +75,7 @@ private:
         }
     }
 
-    /// Feet keep to no edge: where the trail turns it spreads, and each stretch is as wide as it likes.
+    /// Paints a trodden path, whose width varies at random from point to point.
     void AddTrail(const GroundTrail& trail) {
         std::vector<Vector2> before;
         for (std::size_t i = 0; i < trail.points.size(); ++i) {
@@ -113,7 +113,8 @@ private:
     int first = 0;
 };
 
-/// Great things stand at the same places in every stretch, so that one can take another's place unseen far away.
+/// Places the props of a group along a stretch of road. Large ones stand at the same places in every variant, so that nobody
+/// notices when a far stretch changes its variant.
 void PlaceGroup(const SceneryGroup& group, std::size_t number, float length, int variant, std::vector<PlacedProp>& props) {
     const Figure* figure = Figures().Find(group.prop.text);
     if (!figure) return;

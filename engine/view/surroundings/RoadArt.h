@@ -1,5 +1,5 @@
-// Makes stretches of road out of what a landscape says: ground to draw, and things to put beside it. The same numbers give
-// the same stretch, and each is made once.
+// Makes stretches of road as a Landscape describes them: the mesh of the ground, and the props beside it. The same arguments
+// always give the same stretch, and each is made only once.
 #pragma once
 #include "engine/figure/FigureMesh.h"
 #include "engine/view/surroundings/Landscape.h"
@@ -7,13 +7,13 @@
 struct PlacedProp {
     const Figure* figure;
     int look;
-    Matrix place;  // beside the beginning of the stretch
+    Matrix place;  // relative to the beginning of the stretch
     float size;
     bool isFar;
 };
 
 struct RoadGround {
-    MeshRange base, details;  // details are painted over the base, across the ends of pieces
+    MeshRange base, details;  // details are painted over the base, and may reach beyond the end of a piece
 };
 
 class RoadArt {
@@ -24,7 +24,7 @@ public:
     const std::vector<PlacedProp>& GetScenery(const Landscape&, float length, int variant);
     const std::vector<PlacedProp>& GetHorizon(const Landscape&);
 
-    /// Which variant stands at a place of the road, if nobody says.
+    /// The variant at a place of the road, unless a RoadPiece names one.
     static int VariantAt(float z, float length) { return int((std::uint32_t(std::lround(z / length)) * 2654435769u) >> 16) % 5; }
 
 private:

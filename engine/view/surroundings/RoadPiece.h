@@ -1,5 +1,5 @@
-// A stretch of road along z, beginning at its object: ground, or what stands beside it. Placed one behind the other they
-// make a road without end; farther off than the last piece the view fills in by itself.
+// A stretch of road along z, beginning at its object: the ground, or what stands beside it. Pieces are placed one behind the
+// other to make an endless road; beyond the last one the renderer adds standard pieces by itself.
 //
 //   { "name": "Path", "road": 13.46 }      { "name": "Street", "scenery": 40.38, "RoadPiece": { "landscape": "@Street" } }
 #pragma once
@@ -12,8 +12,8 @@ class RoadPiece : public Component, public Visible {
 public:
     float road = 0;            // metres of ground
     float scenery = 0;         // metres of houses, trees and lamps
-    Ref<Landscape> landscape;  // the one that is shown, if nothing is set
-    int variant = -1;          // how chance fell; below 0 by its place
+    Ref<Landscape> landscape;  // by default the one that Surroundings shows
+    int variant = -1;          // the seed of its random details; below 0 its place decides
 
     Bounds GetBounds() const override;
 

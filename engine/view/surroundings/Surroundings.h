@@ -1,4 +1,4 @@
-// The place and the weather that are shown now. Any part of the weather may also be set by hand.
+// The landscape and weather that are shown now. Code may also change any part of the weather directly.
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/view/surroundings/Landscape.h"
@@ -6,17 +6,17 @@
 class Surroundings {
 public:
     Weather weather;
-    float saturation = 0;  // -100 grey to 0: the whole picture, but of a place that is only visited
+    float saturation = 0;  // of the whole picture: -100 is grey, 0 normal. Ignored on a visit
     bool isVisit = false;
-    float clearing = 0;    // metres round the eye in which no prop is shown
-    float stage = 0;       // metres before the eye in which nobody is: who is presented behind them is the one to see
-    float leastColour = 0; // 1: everything in its own colours, however grey the place is
+    float clearing = 0;    // metres around the camera in which no props are shown
+    float stage = 0;       // metres before the camera in which figures are hidden, so that the one presented behind them is seen
+    float leastColour = 0; // the least saturation: with 1 everything has its own colours, however grey the place is
 
-    /// The place changes at once, or blends over so many seconds of true time.
+    /// Changes the landscape, at once or blending over so many seconds of true time.
     static void Show(const Ref<Landscape>&, float seconds = 0);
     static Surroundings& Get();
     const Ref<Landscape>& GetLandscape() const { return landscape; }
-    void Update(float seconds);  // the application's
+    void Update(float seconds);  // called by the application each frame
 
 private:
     Ref<Landscape> landscape;

@@ -45,7 +45,7 @@ void KV_ConsentGate::OnRequestNextScene(bool hasAccepted) { StartRoutine(Complet
 
 Routine KV_ConsentGate::CompleteProcesses(bool hasAccepted) {
     auto coordinator = NativePresentationCoordinator::Instance();
-    auto ticket = co_await *coordinator->Require(this, Kind::Consent);  // as soon as the game is seen
+    auto ticket = co_await *coordinator->Require(this, Kind::Consent);  // waits until the game is in the foreground
     if (hasAccepted && !HasAcceptedTerms()) Preferences::Plain().SetInt(KEY_TERMSACCEPTED, 1);
     coordinator->Complete(ticket);
     OnProcessesFinish.Invoke();
@@ -85,7 +85,7 @@ static Task<> ShowPrivacyOptions(NativePresentationCoordinator::TicketRef ticket
     }
     if (!coordinator || !coordinator->BeginClosing(ticket)) co_return;
     coordinator->Complete(ticket);
-    if (auto ads = AdsHelper::Instance()) ads->InitilizeSDK();  // he may only now have allowed it
+    if (auto ads = AdsHelper::Instance()) ads->InitilizeSDK();  // the player may only now have allowed ads
     if (!isShown && coordinator->IsForeground()) OpenPrivacyPage();
 }
 

@@ -1,5 +1,5 @@
-// What the player allows the game to do with his data: settled at the very start, before anything could use them, and open to
-// him in the settings afterwards. Where his region grants him a choice the consent service asks for it, else he reads the terms.
+// The player's consent to the use of his data. He is asked at the very start, before anything could use them, and can change it in the
+// settings. Where his region requires a choice, the consent service shows its form; elsewhere the player reads the terms.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/ads/core/NativePresentationCoordinator.h"
@@ -12,15 +12,15 @@ public:
 
     float delayToShowpopup = 0.3f;  // seconds, at the first start
     Needed<KV_TermsAndConditionPopupManager> terms;
-    Needed<CallList<>> OnProcessesFinish;  // leads on
+    Needed<CallList<>> OnProcessesFinish;  // goes on with the start-up
 
-    /// The player has been asked. Who couldn't be, for want of an answer, is asked again at the next start.
+    /// Ends this step of the start-up. Without hasAccepted, when the terms couldn't be shown, the player is asked again at the next start.
     void OnRequestNextScene(bool hasAccepted);
 
-    /// The choices he has, where his region grants him any; else what the game does with his data.
+    /// Opens the service's privacy options, if the player's region requires a choice, or else the page about privacy.
     static void ButtonPrivacyPressed();
     static bool CanRequestAds();
-    static bool TCFuser();  // his region grants him a choice
+    static bool TCFuser();  // the player's region requires a choice
 
     FIELDS(KV_ConsentGate, Component, delayToShowpopup, terms, OnProcessesFinish)
 
@@ -34,7 +34,7 @@ private:
     Routine CompleteProcesses(bool hasAccepted);
 };
 
-/// Shows the terms to whoever hasn't accepted them yet, and then tells the gate.
+/// Shows the terms unless the player has accepted them already, and then tells the gate.
 class KV_TermsAndConditionPopupManager : public Component {
 public:
     Needed<KV_ConsentGate> gate;

@@ -1,4 +1,4 @@
-// What the ad layer and the game's ad policy share: the units of the mediation's account, and a few settings.
+// What AdLifecycleManager and AdsHelper share: the ids of the ad units in the mediation's account, and a few settings.
 #pragma once
 #include <string>
 
@@ -13,7 +13,7 @@ struct AdIds {
 
 /// Statics<AdSettings>().
 struct AdSettings {
-    int adsInterval = 120;                 // seconds between two interstitials; the policy sets it
-    int adsLevel = 15;                     // the first with ads, for who has no policy
+    int adsInterval = 120;                 // seconds between two interstitials; AdsHelper sets it
+    int adsLevel = 15;                     // first level with ads; unused, since AdsHelper has its own
     std::string bannerPosition = "bottom"; // or "top"
 };

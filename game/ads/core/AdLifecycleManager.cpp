@@ -50,7 +50,7 @@ void AdLifecycleManager::OnFrame() {
     PumpLoads();
 }
 
-/// Who asked for a video hears of its end, whatever ends first.
+/// Ends a requested or running video, so that its requester hears of it.
 void AdLifecycleManager::OnDestroy() {
     if (!waitingPlacement.empty()) TheAds().videoFailed->Raise(std::exchange(waitingPlacement, {}));
     Finish("cancelled", nullptr);
@@ -126,7 +126,7 @@ void AdLifecycleManager::ListenToShows(Format format) {
     says.RewardReceived.Register(this, [this](auto&, const AdRecordRef& record) { if (Matches(record)) shown->RewardReceived = true; });
 }
 
-/// The reward may come a moment after the ad has gone.
+/// The mediation may report the reward a moment after the video has gone. Waits for it before the video counts as closed early.
 void AdLifecycleManager::Hide(const AdRecordRef& record) {
     if (std::exchange(shown->Hidden, true)) return;
     auto finish = [this, record] { Finish(shown->format == Format::Interstitial || shown->RewardReceived ? "done" : "quit", record); };
@@ -149,7 +149,7 @@ void AdLifecycleManager::Finish(std::string ending, const AdRecordRef& record) {
     Reload(over.format, over.format == Format::Interstitial && ending == "done" ? 3 : 0);
 }
 
-/// Who waits for his award hears of it before whatever is wired to the end.
+/// The event that gives the award comes before the calls that content has wired.
 void AdLifecycleManager::TellEnding(const AdPresentation& over, const std::string& ending) {
     if (over.format == Format::Interstitial) {
         if (ending == "done") InterstitialClosed.Raise();
@@ -174,7 +174,7 @@ void AdLifecycleManager::Fail(const std::string& placement, const LocalizedStrin
 
 // ---- what doesn't come
 
-/// Whatever a player asked for and doesn't see costs him a few seconds at most.
+/// Gives up an ad that was requested but isn't on the screen after patienceSeconds, and shows the loading sign meanwhile.
 void AdLifecycleManager::WatchPatience() {
     bool isWaiting = !waitingPlacement.empty() || (shown && !Statics<AdMediation>().IsOnScreen());
     unseenSeconds = isWaiting ? unseenSeconds + double(Time::UnscaledDelta()) : 0;

@@ -1,6 +1,6 @@
-// Loads ads ahead and shows them, and makes exactly one ending out of all that the mediation says of one: "done", "quit"
-// (closed early), "failed_display" or "cancelled". A video that isn't ready, or that nobody sees after a few seconds, ends, too:
-// whoever asked hears of it, the player is told, and the game goes on. AdsHelper decides when something is shown.
+// Loads ads ahead of time and shows them: the banner, interstitials and rewarded videos. Whatever the mediation reports about an ad, it
+// has exactly one ending: "done", "quit" (closed early), "failed_display" or "cancelled". A video that isn't ready, or isn't seen after
+// a few seconds, ends, too: its requester is told, the player sees a message, and the game goes on. AdsHelper decides when ads are shown.
 #pragma once
 #include "engine/services/Ads.h"
 #include "engine/shared/CallList.h"
@@ -21,11 +21,11 @@ public:
     CallList<std::string> RewardUser, RewardSkipped, RewardedVideoFailedToDisplay;  // each with the placement
     CallList<std::string> RewardedVideoNotReady, InterstitialNotReady;
     CallList<std::string> FullScreenAdStart;                                        // "video_rewarded" or "interstitial"
-    Event<std::string, int, std::string, AdRecordRef> FullScreenAdOver;             // the same, milliseconds, the ending, the ad
-    Event<AdRecordRef, std::string> AdPaid;                                         // and the placement
+    Event<std::string, int, std::string, AdRecordRef> FullScreenAdOver;             // the format as above, milliseconds, the ending, the ad
+    Event<AdRecordRef, std::string> AdPaid;                                         // the ad and its placement
 
     LocalizedString noVideoText, closedEarlyText;
-    float patienceSeconds = 4;                      // so long he waits at most
+    float patienceSeconds = 4;                      // how long the player waits for an ad at most
     Color bannerBackgroundColor{0, 0, 0, 1};
 
     void Init(bool TCFFRegion);                     // starts the mediation once
@@ -34,13 +34,13 @@ public:
     static bool IsRewardedVideoReady() { return IsReady(Format::Rewarded); }
     int PendingLoadCount() const { return scheduler.PendingCount(); }
     int AdDurationInMilliseconds() const;
-    std::string GameplayPlacement(const AdRecordRef&) const;  // of an ad that was shown lately
+    std::string GameplayPlacement(const AdRecordRef&) const;  // for which a recent ad was shown
 
     void LoadRewardedAd() { QueueLoad(Format::Rewarded, AdLoadScheduler::Priority::Preload, "preload"); }
     void LoadInterstitialAd(bool forImmediateUse = false);
     void ShowRewardAd(const std::string& placement);
     void ShowInterstitialAd(const std::string& placement);
-    void RejectRewardRequest(const std::string& placement);   // unless it is being shown
+    void RejectRewardRequest(const std::string& placement);   // reports a failure, unless this video is being shown
     void DestroyInterstitialAd() { Disable(Format::Interstitial); }
     void DestroyRewardedAd() { Disable(Format::Rewarded); }
 
@@ -111,7 +111,7 @@ private:
     double timeAtAdStart = 0, unseenSeconds = 0;
     bool isSignShown = false;
     Tween rewardGrace;
-    std::deque<std::pair<std::string, std::string>> recentPlacements;  // by ticket
+    std::deque<std::pair<std::string, std::string>> recentPlacements;  // ticket ids and placements
 
     bool bannerCreated = false, bannerWanted = false, bannerReady = false, bannerShown = false;
     int bannerOperations = 0;

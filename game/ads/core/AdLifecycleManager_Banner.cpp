@@ -37,7 +37,7 @@ void AdLifecycleManager::LoadBanner() {
     ads.LoadBanner(unit);
 }
 
-/// Each is timed, so that a slow one shows in the log.
+/// Calls the mediation about the banner. Each call is timed, so that a slow one shows in the log.
 void AdLifecycleManager::TellBanner(std::string_view operation, void (AdMediation::*tell)(const std::string& unit)) {
     double begun = Time::SinceStart();
     (Statics<AdMediation>().*tell)(scheduler.GetUnit(Format::Banner));

@@ -61,7 +61,7 @@ void AdLifecycleManager::Load(const AdLoadScheduler::Start& start) {
                            start.QueueWaitSeconds * 1000, (Time::SinceStart() - begun) * 1000));
 }
 
-/// The banner refreshes itself; the others are tried again.
+/// Tells the scheduler that a load has ended. A failed one is tried again, except for the banner, which refreshes itself.
 bool AdLifecycleManager::CompleteLoad(Format format, const std::string& unit, bool success) {
     if (!scheduler.Complete(format, unit, success, Time::Unscaled(), Time::Frame(), format != Format::Banner)) return false;
     TraceLoads(fmt::format("{} format={} unit={} cycle={} frame={} time={:.3f}", success ? "loaded" : "failed", EnumName(format), unit,

@@ -26,7 +26,7 @@ bool AdLoadScheduler::Request(Format format, Priority priority, double now, std:
     if (!slot.Enabled || slot.Unit.empty()) return false;
     if (slot.Pending || slot.InFlight) {
         slot.Priority = std::max(slot.Priority, priority);
-        if (priority == Priority::Demand) slot.Due = std::min(slot.Due, now);  // whoever waits can't wait for the next try
+        if (priority == Priority::Demand) slot.Due = std::min(slot.Due, now);  // a waiting player needs it before the delay is over
         ++Coalesced;
         return true;
     }
@@ -81,7 +81,7 @@ std::optional<AdLoadScheduler::Start> AdLoadScheduler::TryStart(double now, std:
         Suspend(now);
         return std::nullopt;
     }
-    if (!std::exchange(wasEligible, true)) {  // it must last
+    if (!std::exchange(wasEligible, true)) {  // only from the next frame on
         stableFrame = frame;
         return std::nullopt;
     }
@@ -97,7 +97,7 @@ std::optional<AdLoadScheduler::Start> AdLoadScheduler::TryStart(double now, std:
     return {};
 }
 
-/// Only time in which it could have begun counts.
+/// Drops loads that have waited for too long. Only time in which they could have begun counts.
 void AdLoadScheduler::Age(double since, double now) {
     for (Slot& slot : slots) {
         if (!slot.Pending || slot.InFlight || now < slot.Due) continue;

@@ -1,6 +1,6 @@
-// When which ad may be loaded. One slot for each format: repeated wishes become one, loads begin one at a time and a little
-// apart, those that somebody waits for first, and failed ones come back ever later. It reads no clock: the caller says the
-// time, the frame, whether loading suits now, and which formats have an ad already.
+// Decides when which ad is loaded. There is one slot for each format: repeated requests become one. Loads begin one at a time and a
+// little apart, first those for which a player waits; failed ones are tried again after ever longer delays. It reads no clock: the
+// caller passes the time, the frame, whether loading is possible now, and which formats have an ad already.
 #pragma once
 #include "engine/data/Fields.h"
 #include <array>
@@ -29,15 +29,15 @@ public:
 
     bool Request(Format, Priority, double now, std::int64_t frame, std::string reason, double delay = 0);
     bool Reload(Format, double now, std::int64_t frame, double delay);  // after one was shown
-    /// The load that is to begin now, if any. It is asked for once a frame while anything waits.
+    /// Returns the load that is to begin now, if any. Call it once a frame while anything waits.
     std::optional<Start> TryStart(double now, std::int64_t frame, bool eligible, const IsReady&);
-    /// False: nobody waits for that answer any more.
+    /// Ends a load. Returns false if its answer isn't expected any more.
     bool Complete(Format, const std::string& unit, bool success, double now, std::int64_t frame, bool retryOnFailure);
     void Available(Format, const std::string& unit);  // it has an ad: nothing more to load
     void CancelPending(Format);
     void Disable(Format);                             // for good
     void Suspend(double now);
-    /// The one whose answer has been missing for too long.
+    /// Returns a format whose load has had no answer for too long.
     std::optional<Format> FindUnanswered(double now) const;
 
     bool IsEnabled(Format format) const { return At(format).Enabled; }
@@ -46,7 +46,7 @@ public:
     int PendingCount() const;
     int InFlightCount() const;
 
-    // What has happened so far.
+    // Statistics, for the log.
     int Starts = 0, Coalesced = 0, Retries = 0, Completions = 0, Discarded = 0, HighWater = 0;
     double LastLoadSeconds = 0, MinLoadSeconds = std::numeric_limits<double>::infinity(), MaxLoadSeconds = 0;
 

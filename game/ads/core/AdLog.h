@@ -1,4 +1,4 @@
-// The ad layer's own log, silent unless somebody wants to know: AdLog::Level() = AdLog::LogLevel::All.
+// The log of the ad classes, silent unless it is switched on: AdLog::Level() = AdLog::LogLevel::All.
 #pragma once
 #include "engine/object/Statics.h"
 #include "engine/system/Log.h"

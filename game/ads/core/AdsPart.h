@@ -1,13 +1,13 @@
-// The base of the managers in the template "Ads" of content/ads, which is made when somebody first asks for one of them and
-// outlives the scenes. Instance() is none where the content has no ads, while they are being made, and once the game has ended.
+// Base of the ad managers: the components of the template "Ads" in content/ads. It is created when one of them is first asked for, and
+// outlives the scenes. Instance() is null if the content has no ads, while they are being created, and once the game has ended.
 #pragma once
 #include "game/core/pools/Singleton.h"
 
 struct AdsTemplate {
-    static bool IsThere();  // makes it if need be
+    static bool IsThere();  // creates it if need be
 };
 
-/// Makes them in the scene in which the game is played, so that the first ads are loaded by the time somebody wants one.
+/// Part of the battle's scene: creates the ad managers there, so that the first ads are loaded by the time they are needed.
 class AdsStart : public Component {
 public:
     FIELDS(AdsStart, Component)

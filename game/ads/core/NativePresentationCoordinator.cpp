@@ -90,7 +90,7 @@ void NativePresentationCoordinator::OnFrame() {
     else if (!gate.Active && pendingRequired) OpenRequired();
 }
 
-/// It keeps its place in the queue until it really opens.
+/// Opens the waiting overlay. It goes on waiting if it can't open yet.
 void NativePresentationCoordinator::OpenRequired() {
     auto open = std::exchange(pendingRequired, nullptr);
     if (!pendingOwner) return Tell();

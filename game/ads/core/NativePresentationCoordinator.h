@@ -1,5 +1,5 @@
-// Lets one thing at a time cover the game from outside, never in the background nor while a scene loads, and holds the battle
-// meanwhile. What must be seen, such as a consent form, waits its turn, and everybody else waits behind it.
+// Lets one native overlay at a time cover the game, such as an ad or a consent form: never in the background nor while a scene loads. The
+// battle is paused meanwhile. An overlay that must be seen, such as a consent form, waits for its turn, and all others wait behind it.
 //
 //   if (auto ticket = coordinator->TryBegin(this, NativePresentationKind::Offerwall)) ... coordinator->Complete(ticket);
 #pragma once
@@ -8,12 +8,12 @@
 
 class NativePresentationCoordinator : public Singleton<NativePresentationCoordinator> {
 public:
-    static Ref<NativePresentationCoordinator> Instance();  // made when somebody first asks; none once the game has ended
+    static Ref<NativePresentationCoordinator> Instance();  // created on first use; null once the game has ended
 
     using Kind = NativePresentationKind;
     using TicketRef = NativePresentationGate::TicketRef;
 
-    Event<> AvailabilityChanged;  // to whatever may change CanOpen
+    Event<> AvailabilityChanged;  // whenever CanOpen may have changed
 
     TicketRef Active() const { return gate.Active; }
     NativePresentationPhase Phase() const { return gate.Phase; }
@@ -27,14 +27,14 @@ public:
     bool BeginClosing(const TicketRef& ticket) { return gate.BeginClosing(ticket); }
     bool Complete(const TicketRef&);
 
-    /// Goes on with a shown one as soon as the game is in the foreground again.
+    /// Calls `action` as soon as the game is in the foreground again, if this ticket's overlay is still open then.
     void WhenForeground(const TicketRef&, std::function<void()> action);
-    /// Opens it as soon as the screen is free, as long as its owner lives. There is room for one.
+    /// Calls `open` as soon as nothing covers the game, if the owner still exists. Only one can wait: returns false if another one does.
     bool RequestRequired(const Ref<Component>& owner, Kind, std::function<void(TicketRef)> open);
     /// The same for routines: ticket = co_await *coordinator->Require(this, Kind::Consent). None if another one waits already.
     std::shared_ptr<Answer<TicketRef>> Require(const Ref<Component>& owner, Kind);
     void CancelOwner(const Ref<Component>& owner);
-    /// What a service says on a thread of its own, on the main one: there at once, else on the next frame.
+    /// Runs a service's callback on the main thread: at once if it is called there, else on the next frame.
     static void Post(std::function<void()> action);
 
     FIELDS(NativePresentationCoordinator, Component)

@@ -1,7 +1,7 @@
 #include "game/ads/core/NativePresentationGate.h"
 #include <random>
 
-/// The id takes none of the game's own random numbers: one seed gives one game, with ads or without.
+/// Doesn't use the game's own random numbers: a seed must give the same game with and without ads.
 static std::string MakeTicketId() {
     static std::random_device device;
     std::string id = "zol_";

@@ -1,5 +1,5 @@
-// What covers the whole game from outside, one at a time: ads, the offer wall, consent forms. Each is a ticket; what a service
-// says of an earlier one means nothing any more. NativePresentationCoordinator decides when one may open.
+// The state of the native overlay that covers the game: an ad, the offer wall or a consent form, one at a time. Each has a ticket;
+// whatever a service reports about an earlier one is ignored. The NativePresentationCoordinator decides when one may open.
 #pragma once
 #include "engine/object/Component.h"
 #include <string>
@@ -23,9 +23,9 @@ public:
     bool HasFocus = true, IsPaused = false;
 
     bool IsForeground() const { return HasFocus && !IsPaused; }
-    TicketRef TryBegin(const Ref<Component>& owner, NativePresentationKind);  // none while one is shown, or in the background
+    TicketRef TryBegin(const Ref<Component>& owner, NativePresentationKind);  // null while one is open, or in the background
     bool IsCurrent(const TicketRef& ticket) const { return ticket && ticket == Active; }
     bool MarkPresented(const TicketRef&);
-    bool BeginClosing(const TicketRef&);  // true once: whoever hears of the end twice acts on the first
+    bool BeginClosing(const TicketRef&);  // true once, so that a repeated callback is ignored
     bool Complete(const TicketRef&);
 };

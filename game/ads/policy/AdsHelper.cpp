@@ -20,7 +20,7 @@ REGISTER(AdsHelper);
 static constexpr auto noAdsKey = "KV_NOADS_ON", noBannerKey = "KV_NOADS_BANNER", interstitialsKey = "KV_counter_Interstital",
                       videosKey = "KV_counter_RVs", missingKey = "KV_counter_MissingAds", earnedKey = "KV_counter_LTV";
 
-/// What an old version knew of the player. Its counters are taken over once.
+/// Takes over what an old version has saved about the player; its counters only once.
 void AdsHelper::TakeOldKeys() {
     if (Preferences::Hidden().GetBool("NoADSPurchased")) Preferences::Hidden().SetBool(noAdsKey, true);
     auto& plain = Preferences::Plain();
@@ -46,9 +46,9 @@ void AdsHelper::OnCreate() {
     TheAds().requestVideo->Register(this, &AdsHelper::RequestShowRewardedVideo);
     TheAds().changeBannerVisibility->Register(this, &AdsHelper::OnChangeBannerVisibility);
     auto& run = TheRun();
-    run.onLevelLose->Register(this, [this] { SetBetweenLevels(true); });  // a victory is a celebration
+    run.onLevelLose->Register(this, [this] { SetBetweenLevels(true); });  // not after a victory, which is celebrated
     for (auto& begin : {run.requestNextLevel, run.requestRestartLevel, run.beforeLoadingLevel}) begin->Register(this, [this] { SetBetweenLevels(false); });
-    TheBattle().onMinigame->onChange.Register(this, [this](bool) { SetBetweenLevels(false); });  // it may begin after a defeat
+    TheBattle().onMinigame->onChange.Register(this, [this](bool) { SetBetweenLevels(false); });  // a minigame may begin after a defeat
     run.requestNextLevel->Register(this, [this] { RequestShowInterstitial("level_end"); });
 }
 
@@ -179,13 +179,13 @@ Routine AdsHelper::CountDown(float seconds) {
 static InPlaceOfVideo::Take takeInPlaceOfVideo = nullptr;
 InPlaceOfVideo::InPlaceOfVideo(Take take) { takeInPlaceOfVideo = take; }
 
-/// Whoever asked always hears of an end, also when showing it fails.
+/// The requester always hears of an end, also when showing the video fails.
 void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     auto ads = AdLifecycleManager::Instance();
     if (!ads) return;
     if (!ads->IsInitialized()) {
         Log::Info("WARNING -> AdsHandler: can't RequestShowRewardedVideo() ... ADS not init!!!");
-        SettleConsent();  // what wasn't to be had at the start may be there now
+        SettleConsent();  // the consent service may answer now, if it didn't at the start
         return ads->RejectRewardRequest(placement);
     }
     bool isAsked = Guarded("[AdsHelper] the video of " + placement, [&] {

@@ -1,19 +1,20 @@
-// The game's rules for ads: who sees which, when an interstitial may come, and what they have earned. Who has paid for "no ads"
-// sees neither banner nor interstitial; videos that he asks for stay. The ad layer below it is AdLifecycleManager.
+// The game's rules for ads: who sees which, when an interstitial may come, and how much ads have earned. A player who has paid for "no
+// ads" sees neither banner nor interstitials, but can still ask for rewarded videos. AdLifecycleManager loads and shows the ads.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "game/ads/core/AdsPart.h"
 #include "game/ads/types.h"
 
-/// Who can take the place of some videos registers: he says whether he does. What the video was wanted for, he doesn't grant.
+/// Registers a function that may show something else in place of a rewarded video, and returns whether it does. The video's award isn't
+/// given then: the function ends the request by AdLifecycleManager::RejectRewardRequest.
 ///   static const InPlaceOfVideo wall([](const std::string& placement) {...});
 struct InPlaceOfVideo {
     using Take = bool (*)(const std::string& placement);
     explicit InPlaceOfVideo(Take);
 };
 
-/// What an older version counted.
+/// The counters of an older version.
 struct MigratedData {
     int Migrated_Count_Interstitials = 0, Migrated_Count_RewardedVideos = 0, Migrated_Count_AdsMiss = 0;
     float Migrated_Count_LTV = 0;
@@ -21,7 +22,7 @@ struct MigratedData {
 
 class AdsHelper : public AdsPart<AdsHelper> {
 public:
-    enum ADS_LEVEL { NORMAL, LITE, ELITE };  // everything; no banner; neither banner nor interstitials
+    enum ADS_LEVEL { NORMAL, LITE, ELITE };  // all ads; no banner; neither banner nor interstitials
     enum IMPRESSION_TYPE { IMP_BANNER, IMP_INTERSTITIAL, IMP_REWARDED };
 
     Usual<SharedStringEvent> requestInterstitial;  // with the placement
@@ -40,12 +41,12 @@ public:
 
     bool IsVIPNoADS() const;  // by subscription
 
-    void SetData();        // what is kept of the player
+    void SetData();        // loads what is saved about the player
     void InitilizeSDK();   // once the player's consent is settled; before that it does nothing
     void RequestNOAds();
     void RequestNOAdsBanner();
-    void OnBecomeVIP();   // a subscription without ads: asked for anew at each start
-    void OnChangeBannerVisibility(bool visible);  // somebody needs its room, or no longer
+    void OnBecomeVIP();   // a subscription without ads: not saved, but checked at each start
+    void OnChangeBannerVisibility(bool visible);  // false while a screen needs the banner's room
     void ShowBannerOnLoad() { OnChangeBannerVisibility(bannerVisible); }
     void RequestShowInterstitial(const std::string& placement);
     void RequestShowRewardedVideo(const std::string& placement);

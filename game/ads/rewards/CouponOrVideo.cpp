@@ -50,7 +50,7 @@ static bool Give(const CouponOrVideo::Award& award, CouponOrVideo::Offer paid) {
     return true;
 }
 
-/// A coupon that comes while a video loads waits: both might pay for the same thing.
+/// While a video is requested nothing else can be taken, also with a new coupon: both might pay for the same thing.
 bool CouponOrVideo::TakeAward(Award award) {
     Offer offer = GetOffer();
     if (RewardManager::IsWatching() || !CanTake()) {

@@ -1,5 +1,6 @@
-// What a player has for some coupons, or for a video if he has none: the only answer to whether he can, and why not, and the only way
-// to a video. Whoever offers such a thing keeps one of these, or makes one when he needs it; UICouponOrVideo is a button for it.
+// An offer that the player pays with coupons, or by watching a rewarded video if he has too few. All such offers go through this class:
+// it says whether the player can take one, and why not, and alone requests videos. Keep one as a member, or make one when it is needed.
+// UICouponOrVideo is a button for it.
 //
 //   CouponOrVideo crate{.request = RewardRequest::PerkCrateButton, .placement = "popup_crate_perk", .detail = "button_crate"};
 //   if (crate.CanTake()) ...
@@ -20,29 +21,29 @@ struct CouponOrVideo {
 
     ::RewardRequest request{};
     int price = 1;               // coupons
-    bool takesCoupons = true;    // else only a video will do
-    bool rests = false;          // a while after each video
-    std::optional<VIPRewardType> freeWith;  // for nothing, for who has this by subscription
-    std::string reason = "exchange", placement, detail;  // for reports of the coupons
+    bool takesCoupons = true;    // false: only a video will do
+    bool rests = false;          // can't be taken for a while after each video
+    std::optional<VIPRewardType> freeWith;  // free for players whose subscription has this
+    std::string reason = "exchange", placement, detail;  // for analytics of the coupons
     bool isPaidByAward = false;  // the award takes the coupons itself, in one stored step with what they are for
-    std::weak_ptr<void> video;   // its own, while it runs
+    std::weak_ptr<void> video;   // this offer's video, while it runs
 
     Offer GetOffer() const;
     bool CanTake() const;
     void SayWhyNot() const;
-    /// The award comes once or never, and may outlast the screen that asked for it. It may want to know what it was paid with, and may
-    /// return false when there is nothing left to gain, such as a wait that is over: then the player keeps his coupons, and for a
-    /// video he gets as many. False, and the player hears why, if there is none to be had.
+    /// Calls `award` once when the offer is paid, or never; the screen that asked may have gone by then. `award` may take the Offer that
+    /// was paid, and may return false if there is nothing left to gain, such as a wait that is over: then the player gets his coupons back,
+    /// and for a video as many. Take returns false, and tells the player why, if he can't take the offer.
     template <class Does>
     bool Take(Does award) { return TakeAward(MakeAward(std::move(award))); }
     bool IsWatching() const { return !video.expired(); }
-    /// Whoever shows one is called when its offer may have changed, such as by a new coupon or a pause between videos.
+    /// Calls the handler whenever an offer may have changed, such as by a new coupon or a pause between videos.
     static void Watch(const Handler<>&);
 
-    /// How reports call the way in which something was earned.
+    /// How analytics name this way of payment.
     static const char* GetReason(Offer paid);
 
-    /// Makes one of whatever can be called with or without the offer, and says something or nothing.
+    /// Makes an Award of any callable, with or without the Offer as its parameter, which returns a bool or nothing.
     template <class Does>
     static Award MakeAward(Does does) {
         return [does = std::move(does)](Offer paid) mutable {

@@ -1,4 +1,4 @@
-// How many videos a day a player may watch for each thing, and what is remembered of those he watched.
+// How many rewarded videos a day a player may watch for each purpose (RewardRequest), and the saved count of those that he watched.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
@@ -14,7 +14,7 @@ struct LimitRVsData {
 
 class RewardConfiguration : public ConfigAsset {
 public:
-    ::UserType UserType{};  // whom it is meant for
+    ::UserType UserType{};  // the kind of player to whom this applies
     Usual<SharedFloat> RVRechargeMinutes;
     bool LimitAmountRV = true;  // off: nothing is limited
     KV_Dictionary<RewardRequest, LimitRVsData> LimitedAmountOfUsesPerDay;  // what it leaves out has no limit
@@ -24,7 +24,7 @@ public:
     FIELDS(RewardConfiguration, ConfigAsset, UserType, RVRechargeMinutes, LimitAmountRV, LimitedAmountOfUsesPerDay)
 };
 
-/// The videos that were watched for one thing. It is saved.
+/// The saved count of videos that were watched for one purpose.
 struct RewardRecharge {
     int Useds = 0;                  // since the last recharge
     std::int64_t LongDateTime = 0;  // ticks of the trusted clock: when recharging began

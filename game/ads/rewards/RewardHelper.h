@@ -1,4 +1,4 @@
-// What a rewarded video is called outside the game, and which one a button asks for.
+// The names of rewarded videos for ads and analytics (placements), and the RewardRequest of each upgrade's and ally's button.
 #pragma once
 #include "game/ads/types.h"
 #include <string_view>

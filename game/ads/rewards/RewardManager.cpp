@@ -67,7 +67,7 @@ bool RewardManager::CanStart() const {
 
 void RewardManager::Request(RewardRequest request, std::function<void()> onReward) {
     std::string placement(RewardHelper::GetRVPlacement(request));
-    if (placement.empty()) return;  // nobody could tell its end
+    if (placement.empty()) return;  // no event could tell its end
     requestedKey = placement;
     requestedKeyEnum = request;
     callbackRequestReward = std::move(onReward);
@@ -76,7 +76,7 @@ void RewardManager::Request(RewardRequest request, std::function<void()> onRewar
     TheAds().requestVideo->Raise(placement);
 }
 
-/// What a feature does with its award must not keep the others from what is theirs.
+/// Guards each step, so that a failure in a feature's award doesn't keep the video from being counted and saved.
 void RewardManager::Grant(const std::string& placement) {
     if (grantingReward || requestedKey.empty() || placement != requestedKey) return;
     std::string key = std::exchange(requestedKey, {});
@@ -138,5 +138,5 @@ void RewardManager::OnFrame() {
     if (isThereNews && !grantingReward && Time::Frame() > visualFrame && coordinator && coordinator->CanOpen()) Tell();
 }
 
-/// A great moment, for which all else is silent, may end during the video.
+/// Mutes the sounds in each frame of a video: an Isolated sound, which had silenced them, too, may end meanwhile and turn them on.
 void RewardManager::OnAfterFrame() { if (!requestedKey.empty()) SetMuted(true); }

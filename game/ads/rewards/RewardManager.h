@@ -1,9 +1,10 @@
-// Rewarded videos: one at a time, and how often. Whoever offers one asks a CouponOrVideo, which alone requests them here.
+// Requests rewarded videos, one at a time, and limits how many can be watched. To offer one, use a CouponOrVideo, which alone calls
+// RequestReward.
 //
-// The callback runs once or never; a video that was closed, failed or never came ends by itself, and the player is told. The
-// callback outlives popups: keep what it needs in Refs, and pay from a manager. There may be one request at a time; so many
-// videos in a row are followed by a pause for all of them (the cooldown), and a thing may have a limit a day of its own, after
-// which it recharges. What all of that is set to: content/ads/rewards.json.
+// The callback runs once or never. A video that was closed early, failed or never came ends by itself, and the player is told. The
+// callback may outlive popups: keep what it needs in Refs, and let a manager give the award. After a number of videos in a row there is
+// a pause for all of them (the global cooldown). A purpose may also have a daily limit of its own, after which it recharges. All these
+// numbers are set in content/ads/rewards.json.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -20,18 +21,18 @@ class KV_SaveGroup;
 class RewardManager : public AdsPart<RewardManager> {
 public:
     // ---- to ask for one
-    /// Whether it would be granted now. Buttons that rest after each video of their own ask with the cooldown.
+    /// Whether a video can be requested now. With `cooldown`, the answer is also no while this purpose rests after its last video.
     static bool CanRequest(RewardRequest, bool cooldown = false);
     static void RequestReward(RewardRequest, std::function<void()> onReward);
     static bool IsWatching();                      // a video was asked for, and hasn't ended yet
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
-    static bool CheckCanUseRV(int purchases);      // of a stat that was bought so often
+    static bool CheckCanUseRV(int purchases);      // for the upgrade of a stat that was bought so often
 
     // ---- why it can't be asked for
-    static bool InCooldownEffect(RewardRequest);   // only because too many were watched in a row
+    static bool InCooldownEffect(RewardRequest);   // the global cooldown is all that prevents it
     static bool InGlobalCooldown();
     static void CooldownWarn();                    // tells the player how long that lasts
-    static bool IsRecharging(RewardRequest);       // today's are used up
+    static bool IsRecharging(RewardRequest);       // its daily limit is used up
     static TimeSpan TimeToRecharge(RewardRequest);
 
     // ---- uses left
@@ -39,7 +40,7 @@ public:
     static int GetUsedRVs(RewardRequest);
 
     // ---- when to draw a button again: one frame after the award at the earliest, and only once the video is gone
-    static void Watch(const Handler<>&);           // for a button that offers a video: whether it can may have changed
+    static void Watch(const Handler<>&);           // called when videos may have become available, or unavailable
     template <class T, class Does> static void AddCallbackRV(RewardRequest, T* receiver, Does);
     template <class T, class Does> static void RemoveCallbackRV(RewardRequest, T* receiver, Does);
     KV_ObserverEvent<> OnStartGlobalCooldown, OnStopGlobalCooldown, OnEndIndividualCooldown, OnRecharged;
@@ -92,14 +93,14 @@ private:
     void LoadLimits();
     void Save();
     void RefreshGlobalState();
-    bool CanRequestReward(RewardRequest) const;    // as to its own limit
+    bool CanRequestReward(RewardRequest) const;    // as to its own daily limit
     void Count(const std::string& placement, RewardRequest);
     void AddRewardCounter(RewardRequest);
     void StartIndividualCooldown(const std::string& placement, double seconds);
     void CheckRecharges();
     void OnLevelStart();
 
-    std::string requestedKey;                      // empty: nothing is asked for
+    std::string requestedKey;                      // placement of the running request; empty if there is none
     RewardRequest requestedKeyEnum{};
     std::function<void()> callbackRequestReward;
     bool grantingReward = false;
@@ -108,8 +109,8 @@ private:
     float globalCooldownTimer = 0;
     Interval contRVsCooldown = Interval::FromNowOn(5);
     KV_Dictionary<RewardRequest, RewardRecharge> useds;
-    std::map<std::string, Tween> timeRequestsRV;   // the placements that rest
-    KV_Dictionary<std::string, std::int64_t> individualCooldownEnds;  // the same, in ticks
+    std::map<std::string, Tween> timeRequestsRV;   // placements that rest after their last video
+    KV_Dictionary<std::string, std::int64_t> individualCooldownEnds;  // when their rest ends, in ticks
 
     std::map<std::string, KV_ObserverEvent<>> callbackWatchReward;
     std::set<std::string> pendingVisuals;

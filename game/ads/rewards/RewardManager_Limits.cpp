@@ -17,7 +17,7 @@ const RewardConfiguration& RewardManager::Configuration() const {
 
 // ---- what lasts over a restart
 
-/// What came from elsewhere and can't be read leaves everything as it was.
+/// Reads RVBudget, which may come from the remote configuration. A text that can't be read changes nothing.
 void RewardManager::ReadBudget() {
     std::string text = RVBudget->GetValue();
     int amount = 0;
@@ -111,7 +111,7 @@ void RewardManager::CooldownWarn() {
 
 // ---- each thing's own limit
 
-/// Only what recharges is used up: if a new version allows fewer than he has watched, nothing else would ever end that.
+/// The limit only counts while it recharges: if a new version allows fewer videos than were watched, nothing else would ever end it.
 bool RewardManager::CanRequestReward(RewardRequest request) const {
     const RewardRecharge* record = useds.Find(request);
     const LimitRVsData* limit = Configuration().LimitedAmountOfUsesPerDay.Find(request);
@@ -150,7 +150,7 @@ void RewardManager::CheckRecharges() {
     for (int i = 0; i < recharged; ++i) OnRecharged.Raise();
 }
 
-/// Who is new sees neither videos nor ads.
+/// New players see neither videos nor interstitials. This ends at the level from which on there are videos.
 void RewardManager::OnLevelStart() {
     if (!CanUseCoupons()) return;
     TheAds().interstitialsPaused->SetValue(false);

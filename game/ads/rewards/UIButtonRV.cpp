@@ -36,7 +36,7 @@ void UIButtonRV::SayWhyNot() { offer.SayWhyNot(); }
 void UIButtonRV::OnClickOn() {
     offer.Take([self = Ref<UIButtonRV>(this), calls = OnPurchase.calls](CouponOrVideo::Offer paid) {
         if (self) return self->OnPurchaseListen(CouponOrVideo::GetReason(paid));
-        for (auto& call : calls) call();  // its popup was closed meanwhile: what was earned is paid all the same
+        for (auto& call : calls) call();  // the popup was closed meanwhile: the player gets his award all the same
     });
 }
 

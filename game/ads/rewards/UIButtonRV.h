@@ -1,4 +1,4 @@
-// A button that is paid with a coupon, or with a video by whoever has none:
+// A button that is paid with a coupon, or with a rewarded video if the player has none:
 //   {"use": "Button", "KV_SkeletalButton": {}, "UIButtonRV": {"rewardRequest": "Slot", "buttonText": "ui.Claim", "OnPurchase": [...]}}
 #pragma once
 #include "engine/shared/CallList.h"
@@ -11,13 +11,13 @@ class UIButtonRV : public Component {
 public:
     ::RewardRequest rewardRequest{};
     bool disableOnPurchase = false;  // until it is shown again
-    Ref<KV_SkeletalButton> skeletalButton;  // its own, if nobody says
+    Ref<KV_SkeletalButton> skeletalButton;  // the one on its own object, unless set
     LocalizedString buttonText;
     CallList<> OnPurchase;
-    CallList<> OnPurchaseOff;  // pressed while there is neither
+    CallList<> OnPurchaseOff;  // for a tap while there is neither coupon nor video
 
     void UpdateButtons();
-    void SayWhyNot();  // for OnPurchaseOff
+    void SayWhyNot();  // content can wire it to OnPurchaseOff
 
     FIELDS(UIButtonRV, Component, rewardRequest, disableOnPurchase, skeletalButton, buttonText, OnPurchase, OnPurchaseOff)
     OPERATIONS(UIButtonRV, UpdateButtons, SayWhyNot)

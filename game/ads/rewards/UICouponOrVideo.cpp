@@ -19,7 +19,7 @@ void UICouponOrVideo::OnFirstFrame() {
     Refresh();
 }
 
-/// The time that is left passes on the button.
+/// Keeps the remaining time on the button up to date.
 void UICouponOrVideo::OnFrame() {
     if (refresh.IsDue()) Refresh();
 }

@@ -1,5 +1,5 @@
-// The button for a CouponOrVideo: it offers the coupons to who has them, else the video, and says when the next one can be watched, or
-// how many are left today.
+// The button for a CouponOrVideo: it offers to pay with coupons if the player has them, else with a rewarded video, and says when the next
+// video can be watched, or how many are left today.
 //   {"name": "Faster", "use": "CouponOrVideo", "label": "camp.Faster", "request": "BuildingReduction"}
 //   faster->Setup([camp = Ref(camp)] { if (camp) camp->Hurry(); });  // it may run after the screen has gone
 #pragma once
@@ -14,7 +14,7 @@ class UIRewardLabel;
 
 class UICouponOrVideo : public Component, public CouponOrVideo {
 public:
-    bool brief = false;          // a small button: only the picture of what it takes
+    bool brief = false;          // a small button, which only shows the picture of a coupon or a video
     Needed<Button> button;
     Needed<Label> title;
     Needed<UIRewardLabel> left;  // "3/5"
@@ -24,7 +24,7 @@ public:
     /// The call may run after the screen has gone, as for Take.
     template <class Does>
     void Setup(Does does) { award = MakeAward(std::move(does)); }
-    /// Off: there is nothing to gain now, whatever it would cost. Whoever taps it is told why.
+    /// With false the button is off, since there is nothing to gain now; a tap on it shows whyNot.
     void SetUseful(bool, std::string whyNot = "");
 
     FIELDS(UICouponOrVideo, Component, request, price, rests, freeWith, brief, reason, placement, detail, button, title, left)

@@ -1,4 +1,4 @@
-// How many videos are left today for one thing: "3/5".
+// A label that says how many rewarded videos are left today for one purpose: "3/5".
 //   {"use": "Price", "icon": "video", "UIRewardLabel": {"manual": true, "reward": "DamageButton", "labelText": "Amount"}}
 #pragma once
 #include "engine/object/Component.h"
@@ -11,7 +11,7 @@ class Picture;
 
 class UIRewardLabel : public Component {
 public:
-    bool manual = false;  // it knows its reward; else whoever owns it says
+    bool manual = false;  // uses `reward` from content; else its owner calls SetRewardRequest
     RewardRequest reward{};
     LocalizedString noLimitText;
     std::string limitText = "{0}/{1}";  // left, and in all

@@ -21,7 +21,7 @@ bool BenchInputManager::IsListening() const {
     return uiBench->IsOpen() && !isHeldUp && !uiBench->DiscardModeOn() && finger != Finger::Lands;
 }
 
-/// A card that a finger rests on rises before it moves.
+/// Picks up the touched card once the finger has rested on it for long enough. Puts a dragged card back when the drag is interrupted.
 void BenchInputManager::OnFrame() {
     bool isHeld = IsListening() && !Input::GetTouches().empty();
     if (finger == Finger::Drags && !isHeld) BackMainPosition();
@@ -53,8 +53,8 @@ void BenchInputManager::OnPointerDown(const PointerEvent& event) {
 
 PointerDragged& BenchInputManager::GetList() const { return *uiBench->scrollRect; }
 
-/// The list only goes up and down: who pulls sideways lifts the card, however quick he is. Where nothing is left to scroll every finger
-/// lifts it, and so does that of who is shown how for the first time.
+/// Whether a drag scrolls the list instead of picking up the card: only a quick one does that goes more up or down than sideways.
+/// None does if there is nothing to scroll, or during a tutorial.
 bool BenchInputManager::IsScrolling(const PointerEvent& event) const {
     auto& list = *uiBench->scrollRect;
     Vector2 pulled = glm::abs(event.position - event.pressedAt);
@@ -76,7 +76,7 @@ void BenchInputManager::OnDrag(const PointerEvent& event) {
     if (finger == Finger::Drags) Move(event);
 }
 
-/// Who pulls a card off the bench never meant to scroll.
+/// A scrolling finger has left the bench, so it meant to drag the card: undoes the scrolling, and picks the card up.
 void BenchInputManager::TakeAlong(const PointerEvent& event) {
     GetList().OnDragEnd(event);
     uiBench->scrollRect->SetVertical(startScrollPos);
@@ -86,7 +86,7 @@ void BenchInputManager::TakeAlong(const PointerEvent& event) {
 void BenchInputManager::PickUp() {
     uiBench->Lift({touched});
     auto* card = uiBench->FindCard(touched);
-    if (!card) return EndDrag();  // he is gone
+    if (!card) return EndDrag();  // the ally has left the bench
     finger = Finger::Drags;
     draggedItem = touched;
     draggedCard->Show(draggedItem);
@@ -99,7 +99,7 @@ void BenchInputManager::Move(const PointerEvent& touch) {
     draggedCard->GetObject().SetPosition(Vector3(touch.position, 0));
     if (touch.delta != Vector2(0) && trembling.IsDue()) GameBoxHelper::StartVibration(vibrationMoving);
     bool isOverRoad = !Pointer::IsOverInterface(touch.position);
-    draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // there the slots must be seen
+    draggedCard->GetObject().SetLocalScale(Vector3(isOverRoad ? 0.6f : 1.05f));  // small over the road, where the slots must be seen
     Mark(SlotPosition::FindAt(touch.position));
     HandleAutoScroll(touch.position);
 }
@@ -111,7 +111,7 @@ void BenchInputManager::Mark(SlotPosition* slot) {
     if (slot) slot->Highlight();
 }
 
-/// Above the list lies the road: who goes there doesn't want to scroll.
+/// Scrolls while a card is held at the upper or lower end of the list. Not above the list, where the road begins.
 void BenchInputManager::HandleAutoScroll(Vector2 pixel) {
     auto& list = *uiBench->scrollRect;
     Rect view = list.Get<Element>()->GetRect();

@@ -27,7 +27,7 @@ static SavedAlly MakeLike(const SavedAlly& ally, int tier) {
     return made;
 }
 
-/// Who sits further down comes from the list's lower edge, not out of the buttons below it.
+/// Cards below the visible part of the list will fly from its lower edge, not out of the buttons below it.
 void BenchMerges::Remember() {
     seats.clear();
     float lowest = Element::Of(bench->scrollRect->GetObject())->GetRect().y;
@@ -39,7 +39,7 @@ void BenchMerges::Remember() {
     }
 }
 
-/// His own card, and those of his like who have become a part of him.
+/// Takes the remembered cards that have become this ally: its own, and those of its kind that were used up.
 std::vector<BenchMerges::Seat> BenchMerges::TakeParts(const SavedAlly& ally) {
     std::vector<Seat> parts;
     std::erase_if(seats, [&](const Seat& seat) {
@@ -64,7 +64,7 @@ void BenchMerges::Play(std::vector<SavedAlly> merged) {
     bench->rows->Refresh();
 }
 
-/// Where he is now is known once the rows have changed.
+/// Lets the cards fly to the merged ally. It waits first, since the ally's new place is known only once the rows have changed.
 Routine BenchMerges::Fuse(SavedAlly ally, std::vector<Seat> parts, float delay) {
     int tierBefore = ally->Tier - 1;
     std::vector<Ref<SceneObject>> cards;

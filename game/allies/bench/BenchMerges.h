@@ -1,6 +1,6 @@
-// What the player sees when allies on the bench become one: their cards fly together, and the stronger one appears in a flash of light.
-//   merges->Remember();     the rows change
-//   merges->Play(merged);
+// The animation of merging allies on the bench: their cards fly together, and the stronger ally appears in a flash of light.
+//   merges->Remember();     // before the rows change
+//   merges->Play(merged);   // after it
 #pragma once
 #include "engine/data/Template.h"
 #include "game/allies/types.h"
@@ -15,9 +15,9 @@ public:
     float secondsToFly = 0.3f, secondsBetween = 0.12f;
     Ref<KV_SoundSet> landSFX;
 
-    void Remember();  // who sits where, as the player still sees them
+    void Remember();  // stores the places of all cards, as the player still sees them
     void Play(std::vector<SavedAlly>);
-    bool IsComing(const SavedAlly&) const;  // until then his place looks empty
+    bool IsComing(const SavedAlly&) const;  // the cards of this merge are still flying: its place looks empty
     void Finish();
 
     FIELDS(BenchMerges, Component, bench, flyingCard, secondsToFly, secondsBetween, landSFX)

@@ -1,5 +1,5 @@
-// How the scripted player leads his allies: the strongest who wait go to a free slot, or take the place of the weakest; when there
-// is no room for ten more, he merges, buys a row, and when he can do neither, the weakest leave.
+// How the scripted player manages its allies: the strongest ones on the bench go to a free slot, or take the place of the weakest. When
+// the bench has no room for ten more, it merges allies or buys a row; if it can do neither, it discards the weakest.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
@@ -33,12 +33,12 @@ static SlotPosition* FindWeakestSlot(const AlliesController& formation, const Al
     return weakest;
 }
 
-/// Strong ones who sit further down come up when the bench is sorted.
+/// If the strongest ally's card is out of view, sorts the bench, which brings it to the top.
 static bool PutStrongestOnRoad(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     auto* formation = TheWorld().Find<AlliesController>();
     if (!bench || !formation || bench->DiscardModeOn()) return false;
-    if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // he watches them land
+    if (auto* cards = TheWorld().Find<BenchInputManager>(); cards && cards->IsBusy()) return true;  // waits until the cards have landed
     auto& roster = TheRoster();
     auto& waiting = roster.AlliesStorage();
     auto strongest = std::ranges::max_element(waiting, {}, [&](auto& ally) { return roster.GetAllyDPS(*ally); });
@@ -48,7 +48,7 @@ static bool PutStrongestOnRoad(Hand& hand) {
     auto* card = bench->FindCard(*strongest);
     auto from = card ? Hand::FindPlace(card->GetObject()) : std::nullopt;
     if (!from) return hand.Tap(bench->orderButton->GetObject());
-    Vector3 chest(0, slot->Occupied() ? 1.2f : 0, 0);  // whoever stands behind others is seen above them
+    Vector3 chest(0, slot->Occupied() ? 1.2f : 0, 0);  // the part of an ally that is seen above those in front
     hand.Drag(*from, Vector2(Camera::GetMain()->ToScreen(slot->Target().GetPosition() + chest)), 0.4f, 0.2f);
     return true;
 }
@@ -65,7 +65,7 @@ static UIBenchAlly* FindWeakestCard(const UIBench& bench) {
     return nullptr;
 }
 
-/// One at a time: for ten at once he would send away whom he could have merged.
+/// Makes room for one ally at a time: to make it for ten, it would discard some that could still be merged.
 static int CountMissingPlaces() { return 1 - TheRoster().FreeSlotsAmount(); }
 
 static bool MakeRoom(Hand& hand) {
@@ -78,7 +78,7 @@ static bool MakeRoom(Hand& hand) {
     return hand.Tap(weakest ? weakest->discardButton->GetObject() : bench->confirmButton->GetObject());
 }
 
-/// First all who are alike become one; whoever else stays can be merged later.
+/// Merges as long as there are equal allies; only then it buys a row.
 static bool MergeOrBuyRow(Hand& hand) {
     auto* bench = TheWorld().Find<UIBench>();
     const bool merges = TheRoster().HasMergeAvailable();

@@ -8,7 +8,7 @@
 
 REGISTER(BenchReturn);
 
-/// The open bench takes him anywhere; a bench that only opened for him lets him back onto the road.
+/// The whole open bench counts as this area, too, unless it has only opened for this drag: then the ally can go back to the road.
 bool BenchReturn::IsAt(Vector2 pixel) const {
     bool hasOpenedForHim = isHighlighted && !wasOn;
     return Get<Element>()->Contains(pixel) || (uIBench->IsOpening() && !hasOpenedForHim && uIBench->benchPanel->Contains(pixel));
@@ -26,7 +26,7 @@ void BenchReturn::Highlight(const SavedAlly& ally) {
 
 bool BenchReturn::Take(const SavedAlly& ally) const {
     bool hasSpace = TheRoster().FreeSlotsAmount() > 0;
-    if (hasSpace) TheRoster().MoveStorage(ally);  // his figure goes with it
+    if (hasSpace) TheRoster().MoveStorage(ally);  // its event also removes the figure
     else UIWarnings::ShowWarn(LOC_NoSpace.Get());
     return hasSpace;
 }

@@ -1,5 +1,5 @@
-// Where allies of the formation are dropped to sit down on the bench again. It is there while one of them is held, and shows
-// him as a card under the finger.
+// The area where allies of the formation are dropped to return to the bench. It is shown while one is dragged; over this area, the ally
+// appears as a card under the finger.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/look/Words.h"
@@ -19,10 +19,10 @@ public:
     SurfaceWord normalSurface = "well", highlightedSurface = "Green", noSpaceSurface = "Red";
 
     bool IsAt(Vector2 pixel) const;
-    void Highlight(const SavedAlly&);  // he would like to sit down here
+    void Highlight(const SavedAlly&);  // the dragged ally is over this area
     void MoveCard(Vector2 pixel);
     void Unhighlight();
-    bool Take(const SavedAlly&) const;  // a full bench says why it doesn't
+    bool Take(const SavedAlly&) const;  // false, with a warning, if the bench is full
 
     FIELDS(BenchReturn, Component, uIBench, textInfo, uIDragBenchAlly, LOC_Return, LOC_NoSpace, normalSurface, highlightedSurface, noSpaceSurface)
 
@@ -30,5 +30,5 @@ protected:
     void OnDisable() override { Unhighlight(); }
 
 private:
-    bool isHighlighted = false, wasOn = false;  // wasOn: the bench was open before
+    bool isHighlighted = false, wasOn = false;  // wasOn: the bench was open before the ally came
 };

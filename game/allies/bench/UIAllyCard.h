@@ -18,7 +18,7 @@ public:
     void Show(const SavedAlly&);
     void Hide() { GetObject().SetActive(false); }
     const SavedAlly& AllySave() const { return ally; }
-    int Tier() const { return tier; }  // as it is written there
+    int Tier() const { return tier; }  // as the card shows it
 
     FIELDS(UIAllyCard, Component, allyIcon, allyTypeIcon, nameText, tierText, dpsText, LOC_DPS, typeMelee, typeRanged)
 

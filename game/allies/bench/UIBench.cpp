@@ -45,7 +45,7 @@ void UIBench::ListenToButtons() {
     confirmButton->onClick.Register(this, [] { TheAllies().openPopupDiscard->Raise(); });
     orderButton->onClick.Register(this, &UIBench::Sort);
     upgradeButton->onClick.Register(this, [] {
-        while (TheRoster().HasMergeAvailable()) TheRoster().MergeAllies();  // those whom it made, too
+        while (TheRoster().HasMergeAvailable()) TheRoster().MergeAllies();  // the results may merge again
     });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {
@@ -71,7 +71,7 @@ void UIBench::ListenToRoster() {
 
 // ---- up and down
 
-/// While nobody fights beside the hero, those who could are in view.
+/// Opens the bench if nobody is in the formation yet, but somebody could be.
 void UIBench::ShowFirstStep() {
     if (TheRoster().AlliesSlot().empty() && !TheRoster().AlliesStorage().empty()) Open();
 }
@@ -120,7 +120,7 @@ bool UIBench::SellsMore() const {
 }
 
 void UIBench::ShowRows() {
-    int needed = (int(TheRoster().AlliesStorage().size()) + 3) / 4;  // some may have been granted to a full bench
+    int needed = (int(TheRoster().AlliesStorage().size()) + 3) / 4;  // rewards may have brought more than the bench holds
     int amount = std::max(TheAllies().bench->AmountRows(), needed);
     auto height = [this, amount](int index) { return index < amount ? rows->rowHeight : rows->rowHeight / 2; };
     rows->Show(amount + SellsMore(), [this](int index, SceneObject& row) { FillRow(index, row); }, height);
@@ -140,9 +140,9 @@ void UIBench::OnFrame() {
     ShowMerged(std::exchange(merged, {}));
 }
 
-/// If none of them is in view, the list goes to the strongest.
+/// Plays the animation of merges. If none of the merged allies is in view, the list first scrolls to the strongest.
 void UIBench::ShowMerged(const std::vector<SavedAlly>& allies) {
-    std::vector<SavedAlly> waiting;  // neither on the road, nor used up since
+    std::vector<SavedAlly> waiting;  // on the bench: neither in the formation nor used up since
     std::ranges::copy_if(allies, std::back_inserter(waiting), [](auto& ally) { return Contains(TheRoster().AlliesStorage(), ally); });
     if (!waiting.empty() && std::ranges::none_of(waiting, [this](auto& ally) { return FindCard(ally); }))
         rows->ScrollToRow(GetRow(*std::ranges::max_element(waiting, {}, &AllySave::Tier)));
@@ -194,7 +194,7 @@ void UIBench::Sort() {
     UIWarnings::ShowWarn((byDPS ? LOC_SortedDPS : LOC_SortedRarity).Get());
 }
 
-/// Whoever comes back from the road sits down last; the list shows him.
+/// Scrolls to an ally that has come back from the formation: it takes the last place.
 void UIBench::ShowReturned(const SavedAlly& ally) {
     ShowRows();
     float hidden = scrollRect->GetContentSize().y - scrollRect->GetViewSize().y;

@@ -1,5 +1,5 @@
-// The bench of the allies section: a panel that slides up over the road, with all who wait in rows of four and the offer of one
-// more row. From it the player merges, sorts and sends away; BenchInputManager lets him drag the cards.
+// The bench of the allies section: a panel that slides up over the road, with all allies outside the formation in rows of four, and the
+// offer of one more row. Here the player merges, sorts and discards allies. BenchInputManager lets him drag their cards.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -27,7 +27,7 @@ public:
     Needed<Label> count;
     Needed<BenchReturn> benchReturn;
     Needed<BenchMerges> merges;
-    Needed<SceneObject> closedPanel;                  // what stands there while the bench is closed
+    Needed<SceneObject> closedPanel;                  // shown in its place while the bench is closed
     Needed<SceneObject> normalPanel, discardPanel;    // the buttons below the list
     Needed<Button> benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton, cancelButton, confirmButton;
     Usual<SharedVoidEvent> onOpenBench, onCloseBench, onOpenDiscard, benchScrollToTop;
@@ -35,19 +35,19 @@ public:
 
     void Open();
     void Close();
-    void ActionClose();  // the player has seen all who were new
+    void ActionClose();  // closes it, and counts all new allies as seen
     bool IsOpen() const { return isOpen && !sliding.IsRunning(); }
     bool IsOpening() const { return isOpen; }
-    void AskForAlly();   // for an empty slot
+    void AskForAlly();   // opens it, and says how to fill an empty slot
     void ScrollToTop();
     void SetDiscardMode(bool);
     bool DiscardModeOn() const { return discardModeOn; }
 
-    // ---- for whoever moves cards
-    UIBenchAlly* FindCard(const SavedAlly&) const;   // while it is on the screen
+    // ---- for the classes that move cards
+    UIBenchAlly* FindCard(const SavedAlly&) const;   // nullptr while its row is out of view
     void Lift(std::vector<SavedAlly>);               // their places look empty, until the next Lift
     bool IsLifted(const SavedAlly&) const;
-    void UpdateRows() { areRowsOld = true; }         // before the next picture, however many changes there are
+    void UpdateRows() { areRowsOld = true; }         // in the next frame, once for any number of changes
 
     FIELDS(UIBench, Component, alliesTab, benchPanel, timeToOpen, timeToClose, rows, scrollRect, count, benchReturn, merges,
            closedPanel, normalPanel, discardPanel, benchButton, recruitButton, discardButton, orderButton, plusButton, upgradeButton,
@@ -65,14 +65,14 @@ private:
     void ListenToRoster();
     void ShowFirstStep();
     void Slide(bool toOpen, float seconds);
-    bool SellsMore() const;  // another row
+    bool SellsMore() const;  // another row can be bought
     void ShowRows();
     void FillRow(int index, SceneObject&);
     void UpdateButtons();
     void Sort();
     void ShowReturned(const SavedAlly&);
     void ShowMerged(const std::vector<SavedAlly>&);
-    static int GetRow(const SavedAlly&);  // of one who waits
+    static int GetRow(const SavedAlly&);  // of an ally on the bench
 
     Tween sliding;
     bool isOpen = false, discardModeOn = false, areRowsOld = false;

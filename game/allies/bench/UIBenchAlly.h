@@ -1,4 +1,5 @@
-// One place on the bench: an ally's card, or nobody. A tap shows him from near, or marks him while the player chooses whom to send away.
+// One place on the bench: the card of an ally, or an empty place. A tap opens the ally's popup. While the player chooses allies to
+// discard, the card has buttons to mark it instead.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/pointer/PointerEvents.h"
@@ -14,14 +15,14 @@ public:
     enum class State { Idle, DiscardOnHold, DiscardSelected };
 
     Needed<UIAllyCard> card;
-    Needed<SceneObject> canMerge;  // somebody is just like him
+    Needed<SceneObject> canMerge;  // shown while there is an equal ally to merge with
     Needed<Button> discardButton, cancelDiscardButton;
     Needed<KV_UIAlert> uIAlert;
-    float clickSeconds = 0.3f;     // who holds him longer doesn't ask for him
+    float clickSeconds = 0.3f;     // a longer press is no tap
 
-    void Setup(UIBench&, const SavedAlly&);  // none: the place is free
+    void Setup(UIBench&, const SavedAlly&);  // nullptr: the place is empty
     const SavedAlly& AllySave() const { return ally; }
-    Vector3 GetPlace() const;                // of its card, for those who fly
+    Vector3 GetPlace() const;                // middle of the card, from and to which cards fly
 
     FIELDS(UIBenchAlly, Component, card, canMerge, discardButton, cancelDiscardButton, uIAlert, clickSeconds)
 

@@ -36,7 +36,7 @@ void UIBenchRowPrices::OnFirstFrame() {
     bench.OnAddRow.Register(this, &UIBenchRowPrices::UpdateLocked);
 }
 
-/// Wallets, videos and pauses between them all have a say.
+/// The prices depend on wallets, videos and the pauses between them, so they are refreshed regularly.
 void UIBenchRowPrices::OnFrame() {
     if (update.IsDue()) UpdateLocked();
 }
@@ -48,7 +48,7 @@ void UIBenchRowPrices::UpdateLocked() {
     for (auto& button : {buyOneButton, buyTwoButton}) button->Get<Button>()->SetPrice(fmt::format("row {}", bench.AmountRows()));
 }
 
-/// Videos are paid one by one. It may be the last moment of this screen: the row comes all the same.
+/// A price in videos is paid one by one. The row also comes if this screen is gone when the video ends.
 void UIBenchRowPrices::Buy(BenchManager& manager, const Purchase& price) {
     const bool byVideo = price.Price == Purchase::PriceType::RV;
     price.Buy([bench = Ref(&manager), price, byVideo] {

@@ -9,7 +9,7 @@ class UIBench;
 class UIBenchAlly;
 struct Purchase;
 
-/// Two buttons that each sell one more row: the second one for the first price.
+/// Two buttons that each sell one more row. buyTwoButton has the first price, buyOneButton the second.
 class UIBenchRowPrices : public Component {
 public:
     Needed<KV_SkeletalButton> buyOneButton, buyTwoButton;

@@ -1,4 +1,4 @@
-// Sells one more row of the bench, wherever the list stands, and shows how many seats it has.
+// The popup that sells one more row of the bench, without scrolling to the list's end, and shows how many of its places are taken.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 

@@ -12,7 +12,7 @@ Task<> AllyData::Hand(Streamed& part, StreamedRef<::Template> reference, Use use
         co_return;
     }
     part.waiting.push_back(std::move(use));
-    if (part.waiting.size() > 1) co_return;  // it is on its way
+    if (part.waiting.size() > 1) co_return;  // it is being loaded already
     Ref<::Template> answer = co_await LoadWithRetries(reference, [key = reference.GetKey()](int attempt, int of, const std::string& why) {
         Log::Warning("[AllyData] {} could not be loaded ({}/{}): {}", key, attempt, of, why.empty() ? "nobody says why" : why);
     });

@@ -1,5 +1,5 @@
-// A kind of ally: what he is called, how he fights, and what he looks like. The player's own ones are AllySaves, which name a
-// kind by its place in the roster's catalogue.
+// A kind of ally: its name, how it fights, and what it looks like. The allies that the player owns are AllySaves, which name their kind
+// by its index in AlliesManager::allies.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -17,17 +17,17 @@ public:
     Needed<WeaponData> Weapon;
     float AllyAttack = 0.5f;  // a fresh recruit's hit, as a share of the hero's damage
     Ref<Sprite> AllyNormalIcon;
-    StreamedRef<::Template> Template, Render;  // in battle; on a stage or in the camp
+    StreamedRef<::Template> Template, Render;  // figures: for the battle; for popups, cards and the camp
 
-    Event<Ref<AllyData>> OnLoadAssets;  // the loads that LoadAssets began have ended
+    Event<Ref<AllyData>> OnLoadAssets;  // both loads that LoadAssets began have ended
 
-    /// Hands the template over, now or when it has been loaded, once for all who ask. A load that fails five times gives a
-    /// plain survivor in its place; the next one to ask tries again.
+    /// Passes the figure's template to `use`, now or once it is loaded; requests at the same time share one load. After five failed
+    /// attempts it passes a plain survivor instead, and the next request tries again.
     using Use = std::function<void(const Ref<::Template>&)>;
     void InstantiateTemplate(Use use) { Hand(battle, Template, std::move(use)); }
     void InstantiateRender(Use use) { Hand(render, Render, std::move(use)); }
     void LoadAssets();
-    void ReleaseLoadedAssets();  // figures that stand somewhere stay
+    void ReleaseLoadedAssets();  // existing figures stay
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
     FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, Weapon, AllyAttack, AllyNormalIcon, Template, Render)

@@ -1,4 +1,5 @@
-// A step of the start-up: the figures of all allies. It doesn't hold the player up: who comes late, comes when he is there.
+// A step of the start-up: loads the figures of all allies. It is over after maxWaitTime at the latest; figures that take longer appear
+// in the game once they are loaded.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

@@ -38,18 +38,18 @@ void AlliesController::OnFirstFrame() {
 // ---- who is there
 
 void AlliesController::Populate() {
-    auto placed = TheRoster().AlliesSlot();  // a copy: some may have to leave
+    auto placed = TheRoster().AlliesSlot();  // a copy, since AddAllyInSlot may send some back to the bench
     for (auto& ally : placed) AddAllyInSlot(ally, {});
 }
 
 void AlliesController::AddAllyInSlot(const SavedAlly& ally, Added added) {
-    if (ally->SlotIndex >= int(slots.size())) return TheRoster().MoveStorage(ally);  // there were more slots once
+    if (ally->SlotIndex >= int(slots.size())) return TheRoster().MoveStorage(ally);  // saved by a version with more slots
     TheRoster().GetAllyData(*ally)->InstantiateTemplate([self = Ref<AlliesController>(this), ally, added](const Ref<Template>& figure) {
         if (self && figure) self->Place(ally, figure->Instantiate(), added);
     });
 }
 
-/// He may have left again before his figure arrived.
+/// Puts a loaded figure into its slot, unless the ally has left the formation in the meantime.
 void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const Added& added) {
     auto* made = object.Get<AllyController>();
     if (!made || !Contains(TheRoster().AlliesSlot(), ally) || GetAllyControllerBySave(ally)) return Destroy(object);
@@ -61,7 +61,7 @@ void AlliesController::Place(const SavedAlly& ally, SceneObject& object, const A
     TheBattle().onModifyAllies->Raise();
 }
 
-/// Rewards may bring somebody while the battle goes on: then he walks and fights at once.
+/// Lets a new ally do what the others do. Rewards may bring it while the battle goes on: then it fights at once.
 void AlliesController::Welcome(AllyController& ally) {
     bool isInSection = TheBattle().alliesSection->GetValue();
     ally.SetAllieSection(isInSection);
@@ -97,7 +97,7 @@ void AlliesController::EachAlly(Act act) const {
     for (auto& ally : allies) if (ally) act(*ally);
 }
 
-/// Each in turn gets the nearest point that is left. Who shoots stays in his place, and keeps the way before him free.
+/// Gives each ally the nearest attack point that is left. A ranged one stays in its slot, but the point before it is kept free.
 void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     lastTarget = target;
     std::vector<Ref<SceneObject>> free = attackPositions;
@@ -109,7 +109,7 @@ void AlliesController::StartAttack(const Ref<EnemyTarget>& target) {
     });
 }
 
-/// One after the other, once he has met the road.
+/// Lets the allies raise their weapons one after the other, once the fallen giant has hit the road.
 void AlliesController::CheerGiantsFall() {
     float seconds = 0.7f;
     EachAlly([&](AllyController& ally) { After(&ally, seconds += 0.06f, Clock::Real, [&ally] { ally.RaiseWeapon(); }); });
@@ -144,7 +144,7 @@ LargeValue AlliesController::GetAlliesNormalDPS() const {
 void AlliesController::OnStep() {
     const float here = GetObject().GetPosition().z;
     stride = std::max(0.f, here - std::exchange(before, here));
-    if (allies.empty()) look.MakeDue();  // who comes looks at once
+    if (allies.empty()) look.MakeDue();  // the first ally that comes sees enemies at once
     else if (look.IsDue(Time::Delta())) LookRound();
 }
 

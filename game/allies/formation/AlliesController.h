@@ -1,5 +1,5 @@
-// Leads the allies beside the hero, who tells it whatever he does. It stands on his object and puts a figure into each slot that
-// the roster has filled; the formation itself is kept by AlliesManager.
+// Leads the allies beside the hero in battle: tells them what the hero does, and gives each ally in the formation its figure. It is a
+// component of the hero's object. Which ally has which slot is kept by the AlliesManager.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/allies/types.h"
@@ -12,10 +12,10 @@ class SlotPosition;
 
 class AlliesController : public Companions {
 public:
-    std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex counts in them
-    Ref<SceneObject> campfire;                       // before them while the section is open
-    std::vector<Ref<SceneObject>> attackPositions;   // where those stand who fight with their hands, before the hero
-    std::vector<Ref<SceneObject>> posePositions;     // round the hero, seen from ahead: nobody covers him
+    std::vector<Ref<SlotPosition>> slots;            // AllySave::SlotIndex is an index into them
+    Ref<SceneObject> campfire;                       // shown in front of the allies while their section is open
+    std::vector<Ref<SceneObject>> attackPositions;   // in front of the hero: where melee allies stand in a fight
+    std::vector<Ref<SceneObject>> posePositions;     // round the hero, for a picture from the front: nobody covers him
 
     // ---- what the hero does
     void StartAttack(const Ref<EnemyTarget>&) override;
@@ -31,7 +31,7 @@ public:
     // ---- who is there
     const std::vector<Ref<AllyController>>& GetAllies() const { return allies; }
     Ref<AllyController> GetAllyControllerBySave(const SavedAlly&) const;
-    void RemoveAllyController(const Ref<AllyController>&);  // whoever takes his figure away says so first
+    void RemoveAllyController(const Ref<AllyController>&);  // call it before the figure is destroyed by others
     SlotPosition* FindFreeSlot() const;
 
     /// Enemies near the hero, looked up ten times a second for all allies together.
@@ -40,10 +40,10 @@ public:
         float fromHero;
     };
     const std::vector<NearEnemy>& GetNearEnemies() const { return nearEnemies; }
-    Vector3 GetWayOutOfOthers(const AllyController&) const;  // those who strike throng, but nobody stands in another
-    float GetRoomRound(const AllyController&) const;         // to the nearest of the others
-    float GetStride() const { return stride; }  // how far the hero has come in this step
-    int GetLooksRound() const { return looksRound; }  // another number for another look
+    Vector3 GetWayOutOfOthers(const AllyController&) const;  // away from those that are too near; 0 if nobody is
+    float GetRoomRound(const AllyController&) const;         // distance to the nearest other ally
+    float GetStride() const { return stride; }  // how far the hero has moved ahead in this physics step
+    int GetLooksRound() const { return looksRound; }  // changes whenever GetNearEnemies() does
 
     FIELDS(AlliesController, Companions, slots, campfire, attackPositions, posePositions)
 

@@ -17,7 +17,7 @@
 
 REGISTER(AlliesMoveController);
 
-/// Whoever leaves while two become one has them merged first: later it would begin another level anew.
+/// Completes a merge at once if the player leaves the section during its animation: later it would restart the next level.
 void AlliesMoveController::OnFirstFrame() {
     alliesTab->OnClose.Register(this, [this] { merging.CompleteNow(); });
 }
@@ -31,7 +31,7 @@ SceneObject* AlliesMoveController::FindAt(Vector2 pixel) const {
     return slot ? &slot->GetObject() : nullptr;
 }
 
-/// The player may have left, or something may have opened, while he was held.
+/// Puts a dragged ally back if the player has left the section, a window has opened, or the finger is gone.
 void AlliesMoveController::OnFrame() {
     if (!TheAllies().isDraggingAlly->GetValue() || (IsListening() && !Input::GetTouches().empty())) return;
     if (ally) GoHome();
@@ -39,7 +39,7 @@ void AlliesMoveController::OnFrame() {
 }
 
 void AlliesMoveController::OnPointerDown(const PointerEvent& finger) {
-    currentSlot = IsListening() ? SlotPosition::FindSeen(finger.position) : nullptr;  // no free place can be carried
+    currentSlot = IsListening() ? SlotPosition::FindSeen(finger.position) : nullptr;  // FindAt might find an empty slot behind the ally
     ally = currentSlot ? currentSlot->Ally() : nullptr;
     hasMoved = false;
     if (!ally || !ally->CanInteract()) {
@@ -78,7 +78,7 @@ void AlliesMoveController::OnDrag(const PointerEvent& finger) {
     ally->GetObject().SetPosition({point.x, std::clamp(point.y, 0.f, maxHeight) + snapDistance, point.z});
 }
 
-/// There he is a card, and not seen on the road.
+/// Over the bench's area, the dragged ally is shown as a card, and its figure is hidden.
 void AlliesMoveController::HoverOver(BenchReturn* area, Vector2 pixel) {
     if (benchReturn && benchReturn != area) benchReturn->Unhighlight();
     benchReturn = area;

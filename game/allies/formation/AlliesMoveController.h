@@ -1,5 +1,5 @@
-// Lets the player carry the allies on the road with a finger while the allies section is open: to another slot, onto an equal one
-// to merge, or back to the bench. What a tap does, each SlotPosition knows. It stands beside the AlliesController.
+// Lets the player drag allies on the road while the allies section is open: to another slot, onto an equal ally to merge, or back to the
+// bench. Taps are handled by each SlotPosition. It is a component of the same object as the AlliesController.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/time/Interval.h"
@@ -16,12 +16,12 @@ class TabData;
 
 class AlliesMoveController : public WorldReach, public PointerPressed, public PointerDragged {
 public:
-    float maxHeight = 5, snapDistance = 1;  // metres: how high he may be held, and how far above the finger his feet are
+    float maxHeight = 5, snapDistance = 1;  // metres: how high a dragged ally may be, and how far above the finger its feet are
     HapticType vibrationInputBeginning = HapticType::SoftImpact, vibrationInputEnd = HapticType::Selection, vibrationMoving = HapticType::SoftImpact;
     Ref<KV_SoundSet> onGrab, onDrop, onSnap;
     Usual<TabData> alliesTab;
 
-    SceneObject* FindAt(Vector2 pixel) const override;  // a slot, with whoever stands there
+    SceneObject* FindAt(Vector2 pixel) const override;  // the slot at this pixel, also if its ally is touched
 
     FIELDS(AlliesMoveController, WorldReach, maxHeight, snapDistance, vibrationInputBeginning, vibrationInputEnd, vibrationMoving,
            onGrab, onDrop, onSnap, alliesTab)
@@ -34,7 +34,7 @@ protected:
     bool WantsDrag(Vector2) override { return bool(ally); }
     void OnDragBegin(const PointerEvent&) override { hasMoved = true; }
     void OnDrag(const PointerEvent&) override;
-    void OnDragEnd(const PointerEvent&) override {}  // the finger's up has said all
+    void OnDragEnd(const PointerEvent&) override {}  // OnPointerUp has done it
 
 private:
     bool IsListening() const;
@@ -47,10 +47,10 @@ private:
     void HoverOver(BenchReturn*, Vector2 pixel);
     static BenchReturn* FindBenchReturn(Vector2 pixel);
 
-    Ref<AllyController> ally;  // who is held
+    Ref<AllyController> ally;  // that is dragged
     Tween merging;
     Ref<SlotPosition> currentSlot, tryMoveSlot;
     Ref<BenchReturn> benchReturn;
-    Interval trembling{0.15f};  // of the device, while he is on his way
+    Interval trembling{0.15f};  // between vibrations, while an ally is dragged
     bool hasMoved = false;
 };

@@ -54,7 +54,7 @@ void AllyController::EscapeAlly() {
     if (weaponController) weaponController->StopAttack();
     PutWeaponAway();
     if (animator) animator->SetController(escapeController);
-    gait = Gait::Stands;  // it begins afresh
+    gait = Gait::Stands;  // the new animations begin without any gait
     SetState(AllyState::Escaping);
 }
 
@@ -87,8 +87,8 @@ bool AllyController::CanAttack() const {
     return target && !target->Died() && glm::distance(target->GetObject().GetPosition(), formation->GetObject().GetPosition()) <= GetRange();
 }
 
-/// The nearest one to himself, of those in range round the hero; who strikes counts from his own point, so that they don't all
-/// throng round the same one. Of two as near, the later one is the one behind: he wins.
+/// Chooses the nearest of the enemies in range round the hero. A melee ally measures from its own point, so that they don't all crowd
+/// round the same enemy. Of two equally near ones, the later in the list wins: it is the one behind.
 void AllyController::ChooseTarget() {
     bool isLost = !target || target->Died();
     if (seenEnemies == formation->GetLooksRound() && !isLost) return;
@@ -111,14 +111,14 @@ void AllyController::ChooseTarget() {
 
 bool AllyController::GoesUpToThem() const { return configuration->Type == AllyType::Melee || forceAttackPosition; }
 
-/// A shot reaches whoever is in range; a blade only whoever stands before him.
+/// A ranged ally reaches every target that it can choose, a melee one only what is as near as its weapon's DistanceView.
 bool AllyController::IsInReach() const {
     if (!target) return false;
     if (!GoesUpToThem()) return true;
     return glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) <= configuration->Weapon->AttackConfiguration.DistanceView;
 }
 
-/// Once it is over nobody can be hurt any more, also if he runs on.
+/// Once the run is over, allies may still run, but can't hurt anybody.
 void AllyController::Fight() {
     if (!TheRun().IsPlaying()) return;
     weaponController->WeaponUpdate();
@@ -145,7 +145,7 @@ void AllyController::OnStep() {
     Rest(BattleDelta());
 }
 
-/// On the way to the next wave he reloads or wipes his blade, and looks at the others: each at a time of his own.
+/// While there is no enemy, lets the ally reload or wipe its blade every three seconds, each slot at another moment.
 void AllyController::Rest(float seconds) {
     constexpr float every = 3;
     if (!animator || gait == Gait::Hurries || target) {
@@ -156,7 +156,7 @@ void AllyController::Rest(float seconds) {
     if (before < begins && restedSeconds >= begins) animator->SetTrigger("Care");
 }
 
-/// In the allies section time stands still, and he walks all the same.
+/// In the allies section the game's time stands still, so the ally walks to its place by real time.
 void AllyController::OnFrame() {
     if (!TheBattle().alliesSection->GetValue() || !slot || !CanInteract()) return;
     if (isDragged) return Greet();
@@ -164,7 +164,7 @@ void AllyController::OnFrame() {
     if (gait != Gait::Hurries) GetObject().SetDegrees({0, 180, 0});
 }
 
-/// Who is touched steps forward and greets, until he is lifted.
+/// A touched ally steps forward and greets, until the finger lifts it.
 void AllyController::Greet() {
     const Vector3 place = slot->Target().GetPosition(), before = place + Vector3(0, 0, -0.7f), here = GetObject().GetPosition();
     const bool isLifted = glm::distance(here, glm::clamp(here, before, place)) > 0.01f;
@@ -177,8 +177,8 @@ void AllyController::Greet() {
 
 Vector3 AllyController::GetHome() const { return (posePosition ? *posePosition : slot->Target()).GetPosition(); }
 
-/// Who is ahead of his place never runs back to it: he walks on slower than the hero, who catches up with him, and steps aside for
-/// whoever comes along there.
+/// The way back to the ally's place. If the ally is ahead of it, it doesn't run back: it walks on slower than the hero, who catches up,
+/// and steps aside for others who come along there.
 Vector3 AllyController::GetWayHome() const {
     constexpr float pace = 0.6f;
     const Vector3 home = GetHome(), here = GetObject().GetPosition();
@@ -188,15 +188,16 @@ Vector3 AllyController::GetWayHome() const {
     return {side * std::max(besideHero, side * x), here.y, here.z + pace * formation->GetStride()};
 }
 
-/// Where he can strike he stays, as long as nobody comes too near: else those who throng round a giant would never stand still.
+/// Whether a melee ally can strike from here without being too near to others. An ally that stands already needs less room: otherwise a
+/// crowd round a giant would never stand still.
 bool AllyController::StandsWell() const {
     const bool stands = gait == Gait::Stands;
     const float share = glm::distance(target->GetObject().GetPosition(), GetObject().GetPosition()) / configuration->Weapon->AttackConfiguration.DistanceView;
     return share > (stands ? 0.5f : 0.7f) && share < (stands ? 0.95f : 0.85f) && formation->GetRoomRound(*this) > (stands ? 0.75f : 0.9f);
 }
 
-/// Who strikes stands at his point before the hero, leaves it only as far as he must to reach his enemy, and waits there for the
-/// next one. The middle stays free: there the hero is seen.
+/// Where the ally wants to be. A melee ally stands at its point in front of the hero, leaves it only as far as it must to reach its
+/// target, and waits there for the next one. The middle of the road stays free, so that the hero is seen.
 Vector3 AllyController::GetGoal() const {
     if (state != AllyState::Attacking || !GoesUpToThem()) return GetWayHome();
     const Vector3 post = attackPosition ? attackPosition->GetPosition() : GetHome(), here = GetObject().GetPosition();
@@ -216,14 +217,14 @@ Vector3 AllyController::GetGoal() const {
     return mayStay ? GetSmallStep(goal) : goal;
 }
 
-/// Two who make room for each other would tremble if each went all the way at once.
+/// Goes only a part of the way: two allies that make room for each other would tremble if each went all of it at once.
 Vector3 AllyController::GetSmallStep(Vector3 goal) const {
     constexpr float tolerated = 0.05f, share = 0.4f;
     const Vector3 here = GetObject().GetPosition(), way = goal - here;
     return glm::length(way) < tolerated ? here : here + way * share;
 }
 
-/// Where he goes first: who changes sides passes ahead of the hero, since the camera stands behind him.
+/// Where the ally goes first on its way to `goal`. To change sides it passes in front of the hero, since the camera is behind him.
 Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
     const Vector3 here = GetObject().GetPosition(), hero = formation->GetObject().GetPosition(), ahead = hero + Vector3(0, 0, 1.6f);
     const float from = here.x < hero.x ? -1.f : 1.f, to = goal.x < hero.x ? -1.f : 1.f;
@@ -232,18 +233,18 @@ Vector3 AllyController::GetWayRoundHero(Vector3 goal) const {
     return ahead + Vector3((isAhead ? to : from) * besideHero, 0, 0);
 }
 
-/// He walks as fast as the hero, and twice as fast to get there.
+/// Moves the ally towards `goal`, as fast as the hero runs, or twice as fast if it is far.
 void AllyController::Walk(Vector3 goal, float seconds) {
     Vector3 here = GetObject().GetPosition(), way = goal - here;
     float distance = glm::length(way), step = TheBattle().heroRunSpeed->GetValue() * seconds;
-    bool isFar = distance > (gait == Gait::Hurries ? std::max(0.05f, 1.5f * step) : 0.5f);  // his place moves on meanwhile
+    bool isFar = distance > (gait == Gait::Hurries ? std::max(0.05f, 1.5f * step) : 0.5f);  // the goal moves on meanwhile
     if (isFar) step *= 2;
     if (distance > 1e-3f) GetObject().SetPosition(distance <= step ? goal : here + way * (step / distance));
     ShowGait(isFar ? Gait::Hurries : distance > 1e-3f ? Gait::Walks : Gait::Stands);
     if (!IsInReach() || TheBattle().alliesSection->GetValue()) Face(isFar ? way : Vector3(0, 0, 1));
 }
 
-/// Back and off the road, so that the fallen hero is seen.
+/// Runs back and off the road, so that the fallen hero is seen.
 void AllyController::Escape() {
     float aside = GetObject().GetPosition().x < 0 ? -1.f : 1.f;
     GetObject().SetTurn(TurnTowards({aside, 0, -0.4f}));

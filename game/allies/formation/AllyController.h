@@ -1,8 +1,8 @@
-// An ally in battle. He keeps the place of his slot, which moves with the hero, and fights with his own weapon: who shoots stays
-// in his place, who strikes has a point before the hero and goes from there up to whoever comes near. AlliesController places him
-// and tells him what the hero does.
+// An ally in battle. It keeps to its slot, which moves with the hero, and fights with the weapon of its kind. A ranged ally shoots from
+// its slot; a melee ally has a point in front of the hero, and goes from there up to enemies that come near. The AlliesController creates
+// the allies, and tells them what the hero does.
 //
-// Two source files: what he does, and what he holds and looks like.
+// AllyController.cpp has what an ally does, AllyController_Looks.cpp its weapon and its looks.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/allies/types.h"
@@ -29,10 +29,10 @@ public:
     enum class AllyState { Idle, Running, Attacking, GettingPosition, Escaping };
 
     Usual<AllyDamageCalculation> allyDamageCalculation{"AllyDamage"};
-    Needed<LoadAssetTemplate> templateWeapons;  // all that allies can hold; he takes his kind's own
-    bool forceAttackPosition = false;           // he shoots, but not far: he goes up to them like one who strikes
+    Needed<LoadAssetTemplate> templateWeapons;  // all weapons of allies, of which it keeps that of its kind
+    bool forceAttackPosition = false;           // for a ranged ally with a short range: it goes up to enemies like a melee one
     Ref<AnimatorController> escapeController;
-    Ref<WorldLabel> tierText, nameText;         // seen in the allies section
+    Ref<WorldLabel> tierText, nameText;         // only shown in the allies section
     Ref<ParticleEffect> mergeEffect;
     Ref<SceneObject> feverFX;
     Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
@@ -47,29 +47,29 @@ public:
     const Ref<WeaponController>& Weapon() const { return weaponController; }
     const Ref<EnemyTarget>& Target() const { return target; }
     LargeValue GetNormalAllyDPS() const;
-    float GetRange() const;                 // round the hero, in which he looks for enemies
-    bool CanAttack() const;                 // his target is in that range
+    float GetRange() const;                 // distance from the hero within which it fights enemies
+    bool CanAttack() const;                 // its target is alive and in that range
 
     // ---- what the hero does
     void StartAttack(const Ref<EnemyTarget>&, const Ref<SceneObject>& attackPoint);
     void BackRun() { SetState(AllyState::Running); }
     void StopAlly();
     void EscapeAlly();
-    void ResetAlly();                       // at once into his place, as a level begins
-    void RaiseWeapon();                     // a giant falls
-    void PoseAt(const Ref<SceneObject>& point);  // at once, and he keeps beside the hero there until then
-    void SetAllieSection(bool isOpen);      // he turns to the player, or back to the road
+    void ResetAlly();                       // puts it into its slot at once, as a level begins
+    void RaiseWeapon();                     // a cheer when a giant falls
+    void PoseAt(const Ref<SceneObject>& point);  // puts it there at once; until ResetAlly, the point replaces its slot
+    void SetAllieSection(bool isOpen);      // turns it to the player, or back to the road
 
-    // ---- for whoever moves him by hand
+    // ---- for AlliesMoveController, which drags it
     void SetFormationPosition(const Ref<SlotPosition>& to) { slot = to; }
     void IsDragging(bool);
     bool CanInteract() const { return !MoveAnimation.IsRunning() && !Merging; }
     Tween MoveAnimation;
-    Ref<AllyController> Merging;  // who is on his way to become a part of him
+    Ref<AllyController> Merging;  // an equal ally that is on its way to merge into this one
 
     // ---- what he looks like
-    void MergeFX();         // he has just become stronger, or arrived
-    void UpdateAllyTier();  // his dress, his weapon and his label
+    void MergeFX();         // for a merge or an arrival
+    void UpdateAllyTier();  // its outfit, weapon, size and labels
 
     FIELDS(AllyController, Component, allyDamageCalculation, templateWeapons, forceAttackPosition, escapeController, tierText, nameText, mergeEffect, feverFX,
            PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL, alliesDamageBoost)
@@ -125,6 +125,6 @@ private:
     Gait gait = Gait::Stands;
     bool isDragged = false;
     float restedSeconds = 0;
-    int seenEnemies = -1;  // which look round him he last chose from
+    int seenEnemies = -1;  // GetLooksRound() when it last chose a target
 };
 NAMES(AllyController::AllyState, Idle, Running, Attacking, GettingPosition, Escaping)

@@ -21,7 +21,7 @@ void AllyController::Configure(const Ref<AllyData>& kind, SavedAlly ally, Allies
     allySave = std::move(ally);
     formation = &leader;
     ShowTraining();
-    OnBossFighting();  // he may join in the middle of it
+    OnBossFighting();  // the ally may join during a boss fight
 }
 
 void AllyController::OnCreate() {
@@ -60,7 +60,7 @@ Task<> AllyController::LoadWeapon() {
 void AllyController::TakeWeapon() {
     if (!weaponController || weaponController->IsOpen()) return;
     weaponController->Show();
-    ShowGait(std::exchange(gait, Gait::Stands));  // its own movements know nothing yet
+    ShowGait(std::exchange(gait, Gait::Stands));  // the weapon's own animations don't know the gait yet
 }
 
 void AllyController::PutWeaponAway() {
@@ -83,7 +83,7 @@ void AllyController::IsDragging(bool is) {
 
 // ---- what is seen on him
 
-/// In battle the hero stands out, also beside those who wear the most.
+/// In battle allies are smaller and darker than the hero, so that he stands out; the richest outfits are darkened most.
 static constexpr float sizeInBattle = 0.85f;
 static float ShadeInBattle(int tier) { return tier >= 5 ? 0.65f : 0.5f; }
 
@@ -101,14 +101,14 @@ void AllyController::UpdateAllyTier() {
             label->GetObject().SetActive(isInSection);
         }
     auto* bench = TheWorld().Find<UIBench>();
-    if (nameText && bench && bench->IsOpening()) nameText->GetObject().SetActive(false);  // they stand too close for their names
+    if (nameText && bench && bench->IsOpening()) nameText->GetObject().SetActive(false);  // above the open bench they stand too close for names
 }
 
 void AllyController::MergeFX() { if (mergeEffect) mergeEffect->Restart(); }
 
 void AllyController::OnChangeGameSpeed(float to) { if (animator) animator->SetSpeed(to); }
 
-/// Only training lets the hero's fever reach his allies.
+/// The hero's fever reaches his allies only once the skill PS_FVR_ALL is trained.
 void AllyController::OnChangeFever() {
     bool isOn = TheBattle().feverActive->GetValue() && PS_FVR_ALL && PS_FVR_ALL->Active() && TheHero().equippedHero->View();
     if (feverFX) feverFX->SetActive(isOn);
@@ -125,7 +125,7 @@ void AllyController::OnBossFighting() {
     figure->SetPaint(Paint::Outline, TheBattle().bossSpawned->GetValue());
 }
 
-/// Red weapons tell what training has given to all, a glow round him what only those get who strike, or who shoot.
+/// Shows what the hero's training has given to allies: red weapons for a bonus of all, a glow for one of melee or ranged allies only.
 void AllyController::ShowTraining() {
     if (!figure || !configuration) return;
     auto isOn = [](auto& skill) { return skill && skill->Active(); };

@@ -1,4 +1,4 @@
-// Why a slot of the formation is closed, and how far it is paid for.
+// The lock of a slot in the allies' formation: what opens it (a price, a level or a quest), and how far it is paid for.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/allies/types.h"
@@ -13,15 +13,15 @@ public:
 
     std::string id;  // part of the save key; the asset's name, if there is none
     UnlockType unlockType = UnlockType::Level;
-    int level = 0;   // it opens beyond that one
-    int quest = 0;   // it opens with that one
+    int level = 0;   // it opens after this level
+    int quest = 0;   // it opens with this quest
     ::Purchase price;
     Usual<KV_SaveGroup> alliesSave;
 
     void Initialize();
     bool Locked() const { return slotSave && !slotSave->Unlocked; }
     int ADSCount() const { return slotSave ? slotSave->ADSCount : 0; }
-    Gate GetGate() const;  // until when, if it isn't for sale
+    Gate GetGate() const;  // what opens it, if it isn't for sale
     void Unlock();
     void OnWatchADS();  // one more video, or a coupon in its place
     bool Pay();         // the price, or one of its videos, has been paid: true if that opens it

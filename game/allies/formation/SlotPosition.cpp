@@ -44,7 +44,7 @@ void SlotPosition::LieAt(Vector3 besideHero) {
     if (ally) ally->UpdateAllyTier();
 }
 
-/// The rings overlap, and whoever stands in one hides the next: on its own half a free place is meant all the same.
+/// Finds a free slot behind an occupied one. The discs overlap, and an ally hides the next one: the pixel means the nearer of the two.
 static SlotPosition* FindFreeBehind(const SlotPosition& taken, const ViewRay& ray) {
     const Vector3 place = taken.Target().GetPosition();
     if (ray.direction.y >= 0) return nullptr;
@@ -90,7 +90,7 @@ void SlotPosition::ChangeWith(SlotPosition& other) {
     other.SetAlly(own);
 }
 
-/// Its ally runs to his place before the player, and is back at once when the fight goes on.
+/// When the section opens, the ally runs to its new place; when it closes, the ally is back at once.
 void SlotPosition::OnSection(bool isOpen) {
     LieAt(isOpen ? inSection : inBattle);
     if (ally && !isOpen) ally->GetObject().SetPosition(Target().GetPosition());
@@ -103,7 +103,7 @@ void SlotPosition::UpdateVisual() {
     circle->SetLook(Locked() ? 0 : ally ? 1 + int(ally->GetAllyData()->Rarity) : freeLook);
     invitation->SetActive(isSeen && CanPut());
     if (canvasLock) canvasLock->SetActive(isSeen && Locked());
-    if (auto* body = Get<CapsuleCollider>()) body->SetEnabled(Occupied());  // empty ones hide nobody behind them from a finger
+    if (auto* body = Get<CapsuleCollider>()) body->SetEnabled(Occupied());  // an empty slot must not catch touches that mean an ally behind it
     if (isSeen) UpdatePriceVisual();
 }
 
@@ -146,7 +146,7 @@ void SlotPosition::UpdatePriceVisual() {
     skeletalButton->ShowPrice(slotLock->price, slotLock->ADSCount(), KV_SkeletalButton::ButtonColor::Blue);
 }
 
-/// A video may end when this road is left already: it counts all the same.
+/// The payment may be a video that ends when this scene is gone: it counts all the same.
 void SlotPosition::PurchaseSlot() {
     if (!Locked() || slotLock->unlockType != SlotLock::UnlockType::Purchase) return;
     slotLock->price.Buy([self = Ref<SlotPosition>(this), lock = slotLock] {

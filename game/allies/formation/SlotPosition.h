@@ -1,6 +1,6 @@
-// One place of the formation, which moves with the hero. In the allies section it is a disc on the road that lies farther from the
-// others, so that each is seen from head to foot, also in the little room that the bench leaves them. It may be locked. A tap shows who
-// stands there from near, buys the place, or opens the bench for it.
+// A slot of the allies' formation, which moves with the hero. In the allies section it is a disc on the road, and the slots lie farther
+// apart, so that each ally is seen from head to foot, also in the little room above the open bench. A slot may be locked. A tap shows the
+// popup of its ally, buys a locked slot, or opens the bench for an empty one.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -17,19 +17,19 @@ class SlotLock;
 
 class SlotPosition : public Component, public PointerClicked {
 public:
-    Vector3 inSection{0}, aboveBench{0};  // where it lies beside the hero while the section is open, and above the open bench
+    Vector3 inSection{0}, aboveBench{0};  // its place, from the hero: in the section; above the open bench
     Ref<SlotLock> slotLock;          // none: always open
     std::string eventName;           // for analytics
     Needed<FigureModel> circle;      // its looks: locked, one for each rarity, and free
-    Needed<SceneObject> invitation;  // what lies over it while it is free,
-    Ref<SceneObject> canvasLock;     // and while it is locked
-    Ref<KV_SkeletalButton> skeletalButton;  // its price,
-    Ref<Label> lockQuestLevelText;          // or the level that has to be won, or the quest that opens it
+    Needed<SceneObject> invitation;  // shown over it while it is free
+    Ref<SceneObject> canvasLock;     // shown over it while it is locked
+    Ref<KV_SkeletalButton> skeletalButton;  // buys it, if it is for sale
+    Ref<Label> lockQuestLevelText;          // the level or quest that opens it, if it isn't for sale
     TextWith<1> LOC_Level, LOC_Quest;
     Usual<SharedVoidEvent> onUnlockSlot, onOpenBench, onCloseBench;
     Ref<KV_SoundSet> SFX_OnUnlockSlot;
     HapticType vibrationPurchase = HapticType::MediumImpact;
-    float clickSeconds = 0.3f;              // who holds an ally longer doesn't ask for him
+    float clickSeconds = 0.3f;              // a longer press is no tap
 
     bool Locked() const;
     bool Occupied() const { return bool(ally); }
@@ -38,10 +38,10 @@ public:
     int Index() const { return index; }
     SceneObject& Target() const { return GetObject(); }  // where its ally stands
 
-    /// The one under a finger, with whoever stands there. The signs over locked ones hide nothing, screens do.
+    /// The slot under a pixel, also if its ally is there. The signs over locked slots don't hide others; screens do.
     static SlotPosition* FindSeen(Vector2 pixel);
-    static SlotPosition* FindAt(Vector2 pixel);  // or the free one that he hides
-    void Setup(int place) { index = place; }  // AlliesController's
+    static SlotPosition* FindAt(Vector2 pixel);  // prefers the free slot that this ally hides
+    void Setup(int place) { index = place; }  // for AlliesController
     void SetAlly(const Ref<AllyController>&);
     void Clear() { SetAlly(nullptr); }
     void MoveTo(SlotPosition& other);

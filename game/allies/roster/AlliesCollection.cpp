@@ -12,7 +12,7 @@
 
 REGISTER(AlliesCollection);
 
-/// A save from before there was a collection has only those who are there. Kinds of a later version stay in all lists, and wait for it.
+/// An old save without a collection begins with the allies that the player owns. Kinds of a later version stay in all lists, for it.
 void AlliesCollection::Load(const std::vector<SavedAlly>& whoIsThere) {
     auto& save = *TheRoster().alliesSave;
     highestTiers = save.Get<std::shared_ptr<Tiers>>("HighTiers");
@@ -68,7 +68,7 @@ void AlliesCollection::CollectAllyReward(int kind, Vector3 position) {
 
 // ---- the rarities
 
-/// A kind that he never had counts as one of the first tier.
+/// A kind that the player never had counts as one of tier 1.
 int AlliesCollection::GetRarityTier(AllyRarity rarity) const {
     int lowest = std::numeric_limits<int>::max();
     for (int kind : TheRoster().GetIndexsAlliesByRarity(rarity)) {
@@ -86,7 +86,7 @@ int AlliesCollection::GetRarityCurrentProgress(AllyRarity rarity) const {
     }));
 }
 
-/// All its kinds have come so far. This is asked often, and known from the first that hasn't.
+/// Whether all its kinds have reached the next tier. This is asked often, so it ends with the first kind that hasn't.
 bool AlliesCollection::CanCollectRarity(AllyRarity rarity) const {
     auto& kinds = TheRoster().allies;
     bool hasKinds = false;

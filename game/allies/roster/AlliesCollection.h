@@ -1,5 +1,5 @@
-// The kinds of allies that the player ever had, how far each has come, and what that pays: each kind for each new tier, and a whole
-// rarity for each tier that all its kinds have reached. AlliesManager tells it who comes and rises.
+// The collection of allies: the kinds that the player ever had, the highest tier of each, and the rewards for that. Each kind pays for
+// each new tier, and a whole rarity for each tier that all its kinds have reached. The AlliesManager reports what the player gets.
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -16,15 +16,15 @@ public:
     KV_ObserverEvent<Ref<AllyData>> OnCollectAllyReward;
 
     void Load(const std::vector<SavedAlly>& whoIsThere);
-    bool Reach(int kind, int tier);           // true if he never had one so strong
-    std::vector<int> AlliesUnlocked() const;  // kinds that he ever had
-    std::optional<int> GetHigherAllyTier(const Ref<AllyData>& kind) const;  // that it ever reached; none
+    bool Reach(int kind, int tier);           // true if the player never had this kind at such a tier
+    std::vector<int> AlliesUnlocked() const;  // kinds that the player ever had
+    std::optional<int> GetHigherAllyTier(const Ref<AllyData>& kind) const;  // highest tier that it ever reached, if any
     int GetAmountAllies(int tier) const;      // kinds that ever reached it
 
     bool IsClaimedReward(int kind) const;
     void CollectAllyReward(int kind, Vector3 position = {});
-    int GetTierRarity(AllyRarity rarity) const { return raritiesTier[std::size_t(rarity)]; }  // the level to be claimed next
-    int GetRarityTier(AllyRarity) const;  // that all its kinds have reached
+    int GetTierRarity(AllyRarity rarity) const { return raritiesTier[std::size_t(rarity)]; }  // the tier whose reward comes next
+    int GetRarityTier(AllyRarity) const;  // the tier that all its kinds have reached
     int GetRarityCurrentProgress(AllyRarity) const;
     bool CanCollectRarity(AllyRarity) const;
     void CollectRarityReward(AllyRarity, Vector3 position = {});
@@ -32,10 +32,10 @@ public:
     FIELDS(AlliesCollection, ConfigAsset, defaultRewardForAlly, defaultRewardForRariry)
 
 private:
-    int CountWaiting() const;  // rewards that he can collect
+    int CountWaiting() const;  // rewards that can be collected
 
     using Tiers = OrderedMap<int, int>;
-    std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // ever, by kind; the save holds the very same map
+    std::shared_ptr<Tiers> highestTiers = std::make_shared<Tiers>();  // by kind; the save group holds this same map, and so its changes
     std::vector<int> toBeClaimed;  // kinds, once for each new highest tier
     std::vector<int> raritiesTier = std::vector<int>(5, 1);
 };

@@ -41,7 +41,7 @@ void AlliesManager::Initialize() {
     currentSort = alliesSave->Get("CurrentSort", SortType::None);
     ladder.Load(*alliesSave);
     if (recruitsTutorial) recruitsTutorial->SetValue(AmountGachaOpened() == 0);
-    Hear(TheAllies().bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells it, too
+    Hear(TheAllies().bench->OnPurchaseInfiniteRows, true, this, &AlliesManager::GrowBench);  // the store sells these rows, too
     GrowBench();
     alliesDesignEvents.Begin(*this);
     KV_AlertManager::OnAsk().Register(this, &AlliesManager::CallPlayer);
@@ -56,11 +56,11 @@ static AlliesManager::SavedAllies Join(AlliesManager::SavedAllies allies, const 
     return allies;
 }
 
-/// A save may be damaged, or come from a later version. Whoever makes sense stays; one message tells of the others.
+/// The save may be damaged, or come from a later version. Repairs what it can, and reports the rest in one message.
 void AlliesManager::LoadAllies() {
     SavedAllies placed = alliesSave->Get<SavedAllies>("AlliesSlot"), waiting = alliesSave->Get<SavedAllies>("Allies");
     for (auto* list : {&alliesStorage, &alliesSlot, &strangersOnBench, &strangersInSlots}) list->clear();
-    std::set<std::tuple<int, int, int>> seats;  // who waits on the bench with one of these is the same ally, written down twice
+    std::set<std::tuple<int, int, int>> seats;  // an ally on the bench with one of these is one of the formation, saved twice
     for (auto& ally : placed)
         if (ally && ally->InSlot()) seats.insert(GetSeat(*ally));
     int mended = 0;

@@ -120,7 +120,7 @@ void AlliesManager::SortByDPS() {
     });
 }
 
-/// All of a kind side by side: the rarest kinds first, of equal ones those that came furthest.
+/// Puts allies of a kind side by side: the rarest kinds first, and of equal rarity those with the highest tier.
 void AlliesManager::SortByType() {
     std::map<int, int> best;
     for (auto& ally : alliesStorage) best[ally->IndexAlly] = std::max(best[ally->IndexAlly], ally->Tier);

@@ -34,7 +34,7 @@ AlliesManager::Kinds AlliesManager::GetRandomAlliesByRarity(AllyRarity rarity, i
     return drawn;
 }
 
-/// The chances of the whole recruiting are those of its beginning, also when the rank rises on the way.
+/// All allies are drawn with the chances of the present rank, also if the rank rises with them.
 AlliesManager::Kinds AlliesManager::Recruit(int amount, bool isReward) {
     if (IsOn(recruitsTutorial)) return RecruitFirstOfAll();
     if (!isReward && !CanRecruit(amount)) return {};
@@ -53,7 +53,7 @@ DropChance::Improves AlliesManager::GetImproveAt(int /*rank*/) const {
     return improves;
 }
 
-/// Nearly all of them are the same for everybody, so that he learns to place and to merge with them.
+/// The player's first ten allies. Nearly all of them are the same for everybody, so that the player learns to place and to merge them.
 AlliesManager::Kinds AlliesManager::RecruitFirstOfAll() {
     recruitsTutorial->SetValue(false);
     Kinds drawn;
@@ -79,7 +79,7 @@ bool AlliesManager::CloneAlly(const AllySave& like, bool isReward) {
 
 // ---- they come
 
-/// What was bought or granted may arrive before any battle has begun. All of them are his before anybody hears of the first.
+/// Puts new allies on the bench: all of them, before any event tells of the first.
 AlliesManager::SavedAllies AlliesManager::Seat(const Kinds& kinds, int tier) {
     SavedAllies recruits;
     for (auto& kind : kinds) {
@@ -91,6 +91,7 @@ AlliesManager::SavedAllies AlliesManager::Seat(const Kinds& kinds, int tier) {
     return recruits;
 }
 
+/// What was bought or granted may arrive before the first battle has initialized the roster.
 void AlliesManager::Add(const Kinds& kinds, int tier, bool isReward) {
     if (!initialized) {
         TheAllies().bench->Initialize();

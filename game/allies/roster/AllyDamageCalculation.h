@@ -1,5 +1,5 @@
-// How strong an ally is. Nothing of it is kept: it follows from the hero's damage, the ally's kind and tier, and what training
-// has taught all allies.
+// Computes how strong an ally is, from the hero's damage, the ally's kind and tier, and the skills that are trained for allies. Nothing of
+// it is stored.
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/numbers/SharedLargeValue.h"

@@ -10,7 +10,7 @@ void BenchManager::Initialize() {
     packedRows = alliesSave->Get("PackedRows", 0);
     amountRVWatched = alliesSave->Get("AmountRVWatched", 0);
     isInfiniteRows = alliesSave->Get("IsInfiniteRows", false);
-    Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // each scene begins with this
+    Hear(bought2Rows, true, this, &BenchManager::On2RowsPurchase);  // Hear never registers twice: each new scene calls this
     Hear(bought10Rows, true, this, &BenchManager::On10RowsPurchase);
     Hear(boughtInfiniteRows, true, this, &BenchManager::OnInfiniteRowsPurchase);
 }
@@ -19,7 +19,7 @@ const BenchRowPrice& BenchManager::GetPrice() const {
     return *prices[std::clamp(amountRows - packedRows - startRows, 0, int(prices.size()) - 1)];
 }
 
-/// All of them are there before anybody hears of the first.
+/// Adds all rows before any event tells of the first.
 void BenchManager::AddRows(int count) {
     if (count > 0) alliesSave->Set("BenchRows", amountRows += count);
     for (int i = 0; i < count; ++i) OnAddRow.Raise();
@@ -45,7 +45,7 @@ void BenchManager::OnInfiniteRowsPurchase() {
     OnPurchaseInfiniteRows.Raise();
 }
 
-/// One row more than it takes, so that there is always a free place to be seen.
+/// Keeps one row more than the allies need, so that there is always a free place to be seen.
 void BenchManager::EnsureEnoughRows(int occupied) {
     if (isInfiniteRows) AddRows(std::min(GetRowsFor(occupied) + 1, maxRows) - amountRows);
 }

@@ -1,4 +1,5 @@
-// How many allies the player can keep besides those in the formation: rows of places, of which he buys more.
+// The size of the allies' bench: how many allies the player can keep outside the formation. The bench has rows of places, and the player
+// can buy more.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/shared/SharedEvent.h"
@@ -18,8 +19,8 @@ class BenchManager : public ConfigAsset {
 public:
     int startRows = 3, slotsPerRow = 4, maxRows = 100;
     Usual<SharedVoidEvent> bought2Rows, bought10Rows, boughtInfiniteRows;
-    Filled<Needed<BenchRowPrice>> prices;  // of the first row that is bought by itself, of the second...; the last one goes on
-    Usual<KV_SaveGroup> alliesSave;  // the roster's own
+    Filled<Needed<BenchRowPrice>> prices;  // of the first single row, of the second...; then the last price stays
+    Usual<KV_SaveGroup> alliesSave;  // the same as the roster's
 
     KV_ObserverEvent<> OnAddRow, OnWatchRVUnlockRow, OnPurchaseInfiniteRows;
 
@@ -28,7 +29,7 @@ public:
     int MaxRows() const { return maxRows; }
     int AmountRows() const { return amountRows; }
     int AmountSlots() const { return amountRows * slotsPerRow; }
-    bool IsInfiniteRows() const { return isInfiniteRows; }  // it grows by itself
+    bool IsInfiniteRows() const { return isInfiniteRows; }  // the bench grows by itself
     const Purchase& PriceOne() const { return GetPrice().priceOne; }
     const Purchase& PriceTwo() const { return GetPrice().priceTwo; }
 
@@ -38,7 +39,7 @@ public:
     void OnWatchRV();
     void AddRowByRv();
 
-    void EnsureEnoughRows(int occupied);  // where it grows by itself
+    void EnsureEnoughRows(int occupied);  // adds rows, if the bench grows by itself
     bool WillExtrapolateRows(int occupied) const { return GetRowsFor(occupied) > maxRows; }
 
     FIELDS(BenchManager, ConfigAsset, startRows, slotsPerRow, maxRows, bought2Rows, bought10Rows, boughtInfiniteRows, prices, alliesSave)
@@ -54,6 +55,6 @@ private:
     void On10RowsPurchase() { AddPack(10); }
 
     int amountRows = 3, amountRVWatched = 0;
-    int packedRows = 0;  // of these: they make no other row dearer
+    int packedRows = 0;  // how many of them came in packs: these don't raise the price of the next row
     bool isInfiniteRows = false;
 };

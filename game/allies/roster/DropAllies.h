@@ -1,4 +1,4 @@
-// The allies that somebody has just got, in the order in which they came: for the window that shows them.
+// The allies that the player has just got, in the order in which they came: for UIAlliesRecruit, the window that shows them.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 

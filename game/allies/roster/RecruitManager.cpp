@@ -15,7 +15,7 @@
 REGISTER(RecruitManager);
 
 void RecruitManager::OnCreate() {
-    Instance();  // from now on it is known
+    Instance();  // makes this one the instance
     TheAllies().bench->Initialize();
     TheRoster().Initialize();
     onLoadAllies->Raise();
@@ -35,7 +35,7 @@ void RecruitManager::Enter() {
     delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [this] { PauseManager::PauseGame(GetObject(), true); ExplainOnce(); });
 }
 
-/// Only whoever knew his allies before this section reads it: in its lesson nothing else speaks.
+/// Shows the explanation when the section opens for the first time; never if its tutorial is still to come, since that explains it.
 void RecruitManager::ExplainOnce() {
     auto& save = *TheRoster().alliesSave;
     if (!save.Get("OpenAlliesInfo", true)) return;
@@ -53,7 +53,7 @@ void RecruitManager::Exit() {
     delayEnterAlliesSection = After(this, 0.5f, Clock::Real, [] { TheBattle().alliesSection->SetValue(false); });
 }
 
-/// Only the formation is seen outside.
+/// Releases the figures of all kinds that are not in the formation: outside the section they are not seen.
 void RecruitManager::ReleaseUnusedAssets() {
     for (int kind = 0; kind < int(TheRoster().Allies().size()); ++kind)
         if (std::ranges::find(TheRoster().AlliesSlot(), kind, &AllySave::IndexAlly) == TheRoster().AlliesSlot().end())

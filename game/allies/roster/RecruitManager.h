@@ -16,8 +16,8 @@ class RecruitManager : public Singleton<RecruitManager> {
 public:
     Usual<TabData> alliesTab;
     Usual<SharedVoidEvent> onLoadAllies;
-    Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown once: when the section opens for the first time, and
-    std::string alliesTutorial = "Allies";               // its lesson is over already
+    Usual<PopupKeySO> infoAlliesPopup{"AboutAllies"};  // shown when the section first opens, if alliesTutorial is over by then
+    std::string alliesTutorial = "Allies";               // the tutorial about this section
 
     static void EnterAlliesSection() { Instance()->Enter(); }
     static void ExitAlliesSection() { Instance()->Exit(); }

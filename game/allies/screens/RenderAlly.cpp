@@ -40,7 +40,7 @@ void RenderAlly::SetDragging() {
 
 void RenderAlly::MergeEffect() { if (mergeEffect) mergeEffect->Restart(); }
 
-/// His figure's file says what he holds.
+/// The figure's file says what it holds.
 void RenderAlly::ShowHideWeapon(bool isShown) {
     if (!figure || !figure->GetShape()) return;
     for (auto& [joint, weapon] : figure->GetShape()->holds.entries) figure->Hold(joint, isShown ? weapon : "");

@@ -1,4 +1,5 @@
-// An ally before the player, on a stage or in the camp: he moves in a pause too, and hears when he is picked up or has merged.
+// An ally's figure outside the battle, on the stage of a popup or in the camp: it also moves in a pause, and reacts to the events for
+// being dragged and merged.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 
@@ -17,7 +18,7 @@ public:
     void SetDragging();
     void MergeEffect();
     void ShowHideWeapon(bool);
-    void ShowTier(int tier);  // the dress that he wears then
+    void ShowTier(int tier);  // puts on the outfit of this tier
 
     FIELDS(RenderAlly, Component, ally, allyRenderDragging, allyRenderIdle, allyRenderMerge, mergeEffect)
     OPERATIONS(RenderAlly, SetIdle, SetDragging, MergeEffect, ShowHideWeapon, ShowTier)

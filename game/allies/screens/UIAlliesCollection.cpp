@@ -35,7 +35,7 @@ void UIAllyCollection::Setup(int kind) {
     UpdateVisual();
 }
 
-/// He wears the dress in which he has been seen.
+/// The ally wears the outfit of the highest tier that the player had.
 void UIAllyCollection::UpdateVisual() {
     auto& kind = TheRoster().allies[allyIndex];
     auto tier = TheRoster().collection->GetHigherAllyTier(kind);
@@ -44,7 +44,7 @@ void UIAllyCollection::UpdateVisual() {
     const bool canClaim = tier && !TheRoster().collection->IsClaimedReward(allyIndex);
     claimButton->GetObject().SetActive(canClaim);
     if (!tier) return;
-    nameText->SetText(canClaim ? " " : kind->Name);  // the button lies there, and would cut one of two lines
+    nameText->SetText(canClaim ? " " : kind->Name);  // the claim button lies there, and would cover half of a long name
     tierText->SetText(std::to_string(*tier));
     AllyFaces::Show(*panelIcon, kind, *tier);
 }
@@ -72,7 +72,7 @@ void UIGroupCollectionAllies::UpdateVisual() {
     bool canClaim = TheRoster().collection->CanCollectRarity(allyRarity);
     tierText->SetLocalized("ally.Tier"_text, TheRoster().collection->GetTierRarity(allyRarity));
     rewardTextAmount->SetText(WriteReward(TheRoster().collection->defaultRewardForRariry));
-    rewardTextAmount->GetObject().SetActive(!canClaim);  // else it stands on the button
+    rewardTextAmount->GetObject().SetActive(!canClaim);  // once it can be claimed, the button shows the reward
     progressText->SetText(fmt::format("{}/{}", reached, all));
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);

@@ -1,4 +1,5 @@
-// All kinds of allies by rarity. Each new tier of a kind pays once, and so does each tier that a whole rarity has reached.
+// The window of the allies' collection: all kinds by rarity. Each new tier of a kind pays once, and so does each tier that a whole rarity
+// has reached.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -17,15 +18,15 @@ class ScrollView;
 class TabData;
 enum class AllyRarity;
 
-/// One kind: reached, with something to claim, or never met.
+/// The card of one kind, which the player has had, has a reward for, or has never met.
 class UIAllyCollection : public Component {
 public:
-    Needed<Element> contentUnlocked;  // lies on the colour of the rarity
+    Needed<Element> contentUnlocked;  // coloured by the rarity
     Needed<SceneObject> contentLocked;
     Needed<Picture> panelIcon;
     Needed<Label> nameText, tierText, claimText;
     Needed<Button> claimButton;
-    Needed<Button> button;            // shows him from near, met or not
+    Needed<Button> button;            // opens the popup about the kind, met or not
     Ref<KV_SoundSet> SFX_Claim;
 
     void Setup(int kind);
@@ -36,17 +37,17 @@ public:
 
 private:
     void OnClickClaim();
-    int allyIndex = 0;  // in the catalogue
+    int allyIndex = 0;  // in AlliesManager::allies
 };
 
 class UIGroupCollectionAllies : public Component {
 public:
     ::AllyRarity allyRarity{};
     Needed<Template> templateAllyCollection;
-    Needed<Label> rarityTitle, tierText, progressText, rewardTextAmount;  // the tier that all of them have reached
+    Needed<Label> rarityTitle, tierText, progressText, rewardTextAmount;  // tierText: the tier whose reward comes next
     Needed<SceneObject> contentAllies, progress;
     Needed<Picture> progressBar;
-    Needed<KV_SkeletalButton> completedBar;  // claims, in place of the progress
+    Needed<KV_SkeletalButton> completedBar;  // claims the reward; replaces the progress
     Ref<KV_SoundSet> SFX_Claim;
 
     void UpdateVisual();

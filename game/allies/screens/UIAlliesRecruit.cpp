@@ -79,7 +79,7 @@ static std::ptrdiff_t CountOwned(int kind) {
     return count(TheRoster().AlliesStorage()) + count(TheRoster().AlliesSlot());
 }
 
-/// More than there are cards for come in several goes. Some kinds have come before without this window, as what is bought does.
+/// Queues the allies, in groups if there are more than cards. A kind isn't new if it came before without this window, as bought ones do.
 void UIAlliesRecruit::Show(const DropAllies& drop) {
     auto& allies = drop.Allies;
     for (auto& ally : allies)
@@ -117,7 +117,7 @@ void UIAlliesRecruit::ShowTexts(int amount) {
 void UIAlliesRecruit::ArrangeCards(const Kinds& allies) {
     for (auto& card : cards) card->Hide();
     activesDropAllies.clear();
-    cardsContent->SetLocalScale(Vector3(allies.size() == 1 ? 1.6f : 1.f));  // one has the whole stage
+    cardsContent->SetLocalScale(Vector3(allies.size() == 1 ? 1.6f : 1.f));  // a single card is larger
     std::size_t first = int(allies.size()) <= amountInMiddle ? std::size_t(firstInMiddle) : 0;
     for (std::size_t i = 0; i < allies.size(); ++i) {
         auto& card = activesDropAllies.emplace_back(cards[first + i]);
@@ -166,7 +166,7 @@ void UIAlliesRecruit::OnClickCollect() {
     Collect();
 }
 
-/// It is paid first: who can't pay, or breaks off a video, still has everything before him.
+/// Pays before it collects the cards on the screen: they stay if the player can't pay, or breaks off a video.
 void UIAlliesRecruit::OpenAnother(const Ref<AllyRecruitData>& offer) {
     if (collected) return;
     allyRecruitData = offer;
@@ -175,12 +175,12 @@ void UIAlliesRecruit::OpenAnother(const Ref<AllyRecruitData>& offer) {
     offer->Buy("popup_recruit", "open_another", [self = Ref(this)] { if (self) self->Collect(); });
 }
 
-/// It never turns to the dearer price by itself.
+/// Automatic recruiting never changes to the secondary price by itself.
 bool UIAlliesRecruit::CanRepeat() const {
     return allyRecruitData && allyRecruitData->CanPurchase() && (!isMainPrice || allyRecruitData->mainPrice.CanBuy());
 }
 
-/// Only what is paid at once goes on by itself.
+/// Returns true if it was paid at once. Anything else, such as a video, ends the automatic recruiting.
 bool UIAlliesRecruit::RepeatLastPurchase() {
     if (!CanRepeat()) return false;
     OpenAnother(allyRecruitData);
@@ -197,7 +197,7 @@ void UIAlliesRecruit::StopAutomatically() {
 void UIAlliesRecruit::OnClose() {
     StopAutomatically();
     StopRoutine(reveal);
-    flying.Kill();  // or it would close the window on whoever comes next
+    flying.Kill();  // or it would close the window on the next allies
     waiting.clear();
     isShowing = false;
     if (std::exchange(isFirst, false)) TheAllies().showBench->Raise();

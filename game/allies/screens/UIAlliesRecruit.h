@@ -1,5 +1,5 @@
-// Shows who came: the cards fall in one by one, and fly to the bench when they are collected. From here the player recruits
-// again, also automatically. Who comes while others are still on the screen waits for his turn.
+// The window that shows new allies after recruiting: their cards fall in one by one, and fly to the bench when they are collected. From
+// here the player can recruit again, also automatically. Allies that come while others are still on the screen wait for their turn.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
@@ -26,8 +26,8 @@ public:
     Needed<UIRarity> rarity;
     Needed<Picture> icon;
     Needed<Label> nameText;
-    Needed<SceneObject> rand, newMark; // its back, in the colour of its rarity
-    Ref<SceneObject> glow;             // of the best
+    Needed<SceneObject> rand, newMark; // rand: the card's back, coloured by its rarity
+    Ref<SceneObject> glow;             // for Epic and Legendary
 
     void Setup(const Ref<AllyData>&, bool isNew, float startHeight);
     void Show();
@@ -53,12 +53,12 @@ public:
     Usual<RaritySounds> raritySounds{"AllySounds"};
     Needed<Label> title, about, benchText;
     Needed<SceneObject> cardsContent;
-    Needed<KV_UtilityAnimations> benchAllies;       // where they fly to
+    Needed<KV_UtilityAnimations> benchAllies;       // where the cards fly to
     Needed<SceneObject> recruitAgain, automaticContent;
     Needed<KV_SkeletalButton> collectButton, stopButton;
     Needed<Toggle> automatically;
     Needed<UIRecruitAlly> recruitAnotherX1, recruitAnotherX10;
-    Usual<TabData> alliesTab;                       // has a red dot when recruiting can be paid, until the player has been there
+    Usual<TabData> alliesTab;                       // has a red dot while recruiting can be paid, until the player has been there
     Ref<SharedVoidEvent> onEndOpenAlliesGacha, onCollectAllies;
     TextWith<1, 0> LOC_One, LOC_Many;
     LocalizedString LOC_About, LOC_First;
@@ -90,8 +90,8 @@ private:
 
     std::deque<Kinds> waiting;
     std::vector<Ref<UIDropAlly>> activesDropAllies;
-    std::set<int> met, newKinds;        // kinds that the player has already seen here, or had before; who is still to be shown as new
-    Ref<AllyRecruitData> allyRecruitData;  // that is repeated
+    std::set<int> met, newKinds;        // kinds that the player had before or has seen here; kinds still to be marked as new
+    Ref<AllyRecruitData> allyRecruitData;  // the offer to be repeated
     Routines::Id reveal{};
     Tween flying;
     bool isShowing = false, collected = false, automaticallyOn = false, isMainPrice = false, isFirst = false;

@@ -58,14 +58,14 @@ void UIAlliesDPS::OnFirstFrame() {
     UpdateAlliesDPS();
 }
 
-/// What they do as they fight: with boosts, and with what training adds in battle.
+/// Shows the allies' damage as it is in battle: with boosts, and with what training adds there.
 void UIAlliesDPS::UpdateAlliesDPS() {
     auto* formation = TheWorld().Find<AlliesController>();
     LargeValue all = formation ? formation->GetAlliesNormalDPS() : 0;
     bool isEmpty = TheRoster().AlliesSlot().empty(), isFirst = IsOn(TheRoster().recruitsTutorial);
     if (icon) icon->SetActive(!isEmpty);
     dpsText->SetText(!isEmpty ? dpsTextLocalized.Get(KV_KiloFormat::FormatNumber(double(all))) : (isFirst ? LOC_First : LOC_Empty).Get());
-    constexpr float aboveFire = 520;  // while a hand points at the button below: between the places and the campfire
+    constexpr float aboveFire = 520;  // during the tutorial, which points at the button below: between the slots and the campfire
     Get<Element>()->SetAnchoredPosition({0, isFirst ? aboveFire : 0.f});
     Get<Element>()->SetVisible(!isEmpty || isFirst || !TheRoster().AlliesStorage().empty());  // else there is nothing to say
 }

@@ -1,4 +1,4 @@
-// How far the player is on his way to the next rank of recruiting, and the reward that waits for him; beside it, how strong his
+// The player's progress to the next rank of recruiting, and the reward that waits for him. UIAlliesDPS beside it shows how strong his
 // formation is.
 #pragma once
 #include "engine/text/Texts.h"
@@ -12,8 +12,8 @@ class UIAllyGachaProgress : public Component {
 public:
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
-    Needed<KV_SkeletalButton> accumulationReward;  // claims the first reward that waits; only there while one does
-    Needed<Label> nextReward;                       // in its place, until then
+    Needed<KV_SkeletalButton> accumulationReward;  // claims the first waiting reward; hidden while there is none
+    Needed<Label> nextReward;                       // shown in its place: the next reward
     TextWith<1> LOC_Rank = "supply.RankNumber"_text;
 
     void UpdateVisualBar();
@@ -31,7 +31,7 @@ public:
     Needed<Label> dpsText;
     Ref<SceneObject> icon;
     TextWith<1> dpsTextLocalized = "ally.Dps"_text;
-    LocalizedString LOC_First = "ally.WantToJoin"_text, LOC_Empty = "ally.OnTheBench"_text;  // while nobody is placed
+    LocalizedString LOC_First = "ally.WantToJoin"_text, LOC_Empty = "ally.OnTheBench"_text;  // while the formation is empty
 
     void UpdateAlliesDPS();
 

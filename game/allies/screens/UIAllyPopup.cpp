@@ -33,7 +33,7 @@ void UIAllyPopup::OnFirstFrame() {
     TheAllies().showAllyPopup->Register(this, &UIAllyPopup::Show);
     TheAllies().onCancelDiscardAllies->Register(this, &UIAllyPopup::OnCancelDiscardAllies);
     TheRoster().OnDiscardAllies.Register(this, &UIAllyPopup::OnDiscardAlly);
-    TheRoster().OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // he may be the one that was missing
+    TheRoster().OnRecruit.Register(this, [this] { if (IsOpen()) UpdateVisual(); });  // the new ally may be the one that was missing for a merge
 }
 
 void UIAllyPopup::Show(const UIPopupAllyData& request) {
@@ -47,7 +47,7 @@ void UIAllyPopup::Show(const UIPopupAllyData& request) {
     UpdateVisual();
 }
 
-/// The popup says where he is found, and shows him as the best that the player has had.
+/// For a kind instead of an owned ally: says where it is found, and shows it at the highest tier that the player had.
 void UIAllyPopup::ShowWhereFound() {
     const ::AllyData& kind = *data.AllyData;
     data.AllySave = std::make_shared<::AllySave>();
@@ -80,7 +80,7 @@ void UIAllyPopup::UpdateVisual() {
     ConfigureProperties();
 }
 
-/// What he wears now, and what waits for him.
+/// Shows all looks of the ally, and marks the present one and those to come.
 void UIAllyPopup::ShowLooks() {
     static constexpr std::array firstTiers{1, 2, 4, 7};
     for (std::size_t i = 0; i < looks.size(); ++i) {
@@ -101,7 +101,7 @@ void UIAllyPopup::ConfigureProperties() {
 
 RenderAlly* UIAllyPopup::FindOnStage() const { return stage->root->GetInChildren<RenderAlly>(); }
 
-/// From now on the popup is about the one who stayed, which may be the other one.
+/// Merges the ally. From then on the popup is about the one that stayed, which may be the other one.
 void UIAllyPopup::OnClickUpgrade() {
     if (!TheRoster().CanMergeAlly(data.AllySave)) {
         UIWarnings::ShowWarn(LOC_NoMerges.Get());

@@ -1,6 +1,5 @@
-// One ally from near: how he fights, what he will look like with higher tiers, and the way to merge him or send him away. Of a kind
-// it says where it is found.
-// Whoever shows allies asks for it with an AllyPopupEvent.
+// The popup about one ally: how it fights, its looks at higher tiers, and the buttons to merge or discard it. For a kind that the player
+// doesn't own, it says where it is found. To open it, raise TheAllies().showAllyPopup.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -22,19 +21,19 @@ class UIRarity;
 class UIAllyPopup : public UIWindow {
 public:
     Usual<WeaponProperties> weaponFeatures;
-    Usual<TabData> alliesTab;  // closes it with itself
+    Usual<TabData> alliesTab;  // the popup closes with it
     Needed<Label> allyNameText, tierText, typeText, weaponNameText, dpsText, weaponHitDamageText, atkSpeedText, weaponRangeText;
     Needed<Picture> typeIcon, weaponIcon;
     Needed<UIRarity> rarity;
     Needed<SceneObject> allyImage;
     Ref<SceneObject> allyImageAnimation; // flies back to the card from which the player came
-    std::vector<Ref<SceneObject>> looks; // from the first dress to the last: "Face", "Ring", "Later"
+    std::vector<Ref<SceneObject>> looks; // one for each look of the ally, with nodes "Face", "Ring" and "Later"
     std::vector<Ref<Button>> propertyButtons;
     Needed<UIPopupProperties> uIPopupProperties;
     Needed<KV_SkeletalButton> buttonUpgrade, buttonDiscard;
-    Needed<SceneObject> choices;         // holds both
-    Needed<Label> foundText;             // in their place
-    Needed<Template> templateStage;      // a UIRenderZone, on which he turns
+    Needed<SceneObject> choices;         // parent of both buttons
+    Needed<Label> foundText;             // shown in their place, for a kind
+    Needed<Template> templateStage;      // a UIRenderZone, on which the ally turns
     LocalizedString LOC_NoMerges, LOC_CantDiscard;
     TextWith<1> LOC_Found = "ally.Found"_text;
 

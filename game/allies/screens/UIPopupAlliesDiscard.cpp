@@ -25,5 +25,5 @@ void UIPopupAlliesDiscard::OnClickConfirm() {
     Close();
 }
 
-/// A tap beside it and the back key mean no, too.
+/// Closing the popup in any other way, such as by a tap beside it or the back key, also means no.
 void UIPopupAlliesDiscard::OnClose() { if (!isConfirmed) TheAllies().onCancelDiscardAllies->Raise(); }

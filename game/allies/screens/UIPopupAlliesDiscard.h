@@ -1,4 +1,4 @@
-// Asks once more before allies are sent away for good, and shows whom it is about.
+// The question before allies are discarded for good; it shows their cards.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/ui/windows/UIWindow.h"

@@ -1,4 +1,4 @@
-// Who is shown in the ally popup: one of the player's, or a kind that he may find. Whoever shows allies asks for it:
+// What the popup about an ally (UIAllyPopup) shows: an ally that the player owns, or a kind that he may find. To open it, call
 // showAllyPopup->Raise({ally, kind}), or without an ally.
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -11,8 +11,8 @@ class KV_UtilityAnimations;
 struct UIPopupAllyData {
     SavedAlly AllySave;
     Ref<::AllyData> AllyData;
-    Ref<SceneObject> TargetAnimation;                 // what the popup comes from and flies back to, if anything
-    Ref<KV_UtilityAnimations> TargetUtilityAnimation;  // it pops when the picture has arrived
+    Ref<SceneObject> TargetAnimation;                 // the card to which the ally's picture flies back, if any
+    Ref<KV_UtilityAnimations> TargetUtilityAnimation;  // pops when the picture has arrived
     std::function<void()> OnClose;
     FIELDS(UIPopupAllyData, NoBase, AllyData, TargetAnimation, TargetUtilityAnimation)
 };

@@ -63,7 +63,7 @@ void UIRecruitAlly::UpdateVisual() {
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());
-    button->Get<Button>()->SetPrice(price);  // whoever hurries through his radios doesn't mean ingots
+    button->Get<Button>()->SetPrice(price);  // a player who taps on when his radios are used up doesn't mean to pay ingots
     using Colour = KV_SkeletalButton::ButtonColor;
     button->SetButtonColor(!canBuy ? Colour::Grey : allyRecruitData->amountAllies > 1 ? Colour::Orange : Colour::Green);
 }

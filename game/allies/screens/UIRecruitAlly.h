@@ -1,5 +1,5 @@
-// Recruiting has two offers, one ally and ten. Each is sold by buttons in the allies section, and again in the window that
-// shows who came. The first recruiting of all is free, and brings ten.
+// The buttons that recruit one ally or ten: in the allies section, and again in the window that shows the new allies. AllyRecruitData is
+// one of these two offers. The very first recruiting is free, and brings ten.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/economy/Purchase.h"
@@ -10,13 +10,13 @@ class Label;
 
 class AllyRecruitData : public ConfigAsset {
 public:
-    Purchase mainPrice, secondaryPrice;  // the second one is for those who can't pay the first
+    Purchase mainPrice, secondaryPrice;  // the second one counts if the player can't pay the first
     int amountAllies = 1;
 
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
     bool HasSpace() const;  // for all of them
     bool CanPurchase() const { return Price().CanBuy() && HasSpace(); }
-    /// The allies come, and are told of, as soon as it is paid; then "onPaid" is called. The first ones of all are free.
+    /// As soon as it is paid, the allies come and are shown; then it calls onPaid. The player's first recruiting is free.
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
     void Refuse() const;        // says what is missing: places or money
 
@@ -34,7 +34,7 @@ public:
     Needed<Label> priceText, amountAlliesText;
     LocalizedString LOC_Free;
 
-    /// Whoever wants to do it himself: the recruiting window.
+    /// If it is set, a tap calls this instead of AllyRecruitData::Buy: the recruiting window does so.
     std::function<void(const Ref<AllyRecruitData>&)> purchase;
     void UpdateVisual();
     void OnClickPurchase();

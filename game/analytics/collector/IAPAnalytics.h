@@ -1,4 +1,4 @@
-// Tells analytics of every purchase.
+// Reports every purchase to the analytics services.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -61,7 +61,7 @@ void KV_LevelAnalyticsBridge::CountStreak(bool isWon) {
     stored.SetInt("lose_streak_n", isWon ? 0 : stored.GetInt("lose_streak_n") + 1);
 }
 
-/// Whatever ends it first counts.
+/// Reports the end of the running level. Only the first result counts.
 void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
     if (activeMode.empty()) return;
     if (result != "quit" && activeMode == "normal") CountStreak(result == "win");
@@ -75,7 +75,7 @@ void KV_LevelAnalyticsBridge::FinishLevel(const std::string& result) {
     Preferences::Plain().Delete(pendingKey);
 }
 
-/// Whoever leaves the road for a challenge doesn't quit its level.
+/// To leave the road for a challenge is no end of the road's level.
 void KV_LevelAnalyticsBridge::OnChallengeMode(bool isOn) {
     if (!isOn || activeMode != "normal") return;
     activeMode.clear();
@@ -135,7 +135,7 @@ static void AddPerk(ReportValues& values, const std::string& number, const Ref<P
     values["perks_" + number + "_rarity"] = perk ? std::string(EnumName(perk->rarity)) : "null";
 }
 
-/// Name, tier and how many of that name there are, of everyone in the formation.
+/// Lists the allies in the formation, each with its name, its tier, and how many of its kind there are.
 std::string KV_LevelAnalyticsBridge::GetAlliesInfos() const {
     OrderedMap<int, int> amounts;
     for (auto& ally : TheAllies().roster->AlliesSlot()) ++amounts[ally->IndexAlly];

@@ -1,5 +1,6 @@
-// Sends how each level begins and ends, with what the hero carried and how far he came. Every level that began ends exactly once:
-// while one runs, a report of it as abandoned is stored, which the next start sends if the game never came to say more.
+// Sends the analytics events about the beginning and the end of each level, with the hero's equipment and progress. Every level that
+// began ends exactly once: while one runs, a report with the result "exit" is stored, which the next start of the game sends if the
+// game was killed before it could report the end.
 #pragma once
 #include "engine/services/Reports.h"
 #include "engine/shared/SharedEvent.h"
@@ -17,7 +18,7 @@ public:
 protected:
     void OnCreate() override;
     void OnFirstFrame() override;
-    int GetOrder() const override { return -24; }  // once the collector knows the player
+    int GetOrder() const override { return -24; }  // after KV_AnalyticsManager
 
 private:
     void OnLevelStart();

@@ -1,4 +1,5 @@
-// Sends what the tutorials tell, and measures how long the player stays on each screen that they lead him through.
+// Sends the steps of tutorials (TutorialInfoTrackSO) as analytics events, and measures how long the player stays on each screen through
+// which they lead him.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/analytics/tracking/TutorialInfoTrackSO.h"
@@ -19,5 +20,5 @@ private:
     void OnTutorialScreenShow(TutorialInfoTrackSO::ScreenShowInfo);
 
     std::string currentScreen = "main";
-    float durationScreen = 0, lastDurationScreen = 0;  // seconds; the second one until the next screen is shown
+    float durationScreen = 0, lastDurationScreen = 0;  // seconds; the second is kept until the next screen is shown
 };

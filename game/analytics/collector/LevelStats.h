@@ -1,4 +1,4 @@
-// How often the player has tried the level that he stands before, and lost it: one record for each way of playing.
+// How often the player has tried the level that he is at, and how often he lost it. There is one record for each game mode.
 #pragma once
 #include <string>
 
@@ -7,10 +7,10 @@ public:
     explicit LevelStats(const std::string& mode);  // "normal", or a challenge's name
 
     bool IsOf(int level) const { return playIndex > 0 && level == currentLevel; }
-    int PlayIndex() const { return playIndex; }  // with the present try
+    int PlayIndex() const { return playIndex; }  // including the present try
     int LoseIndex() const { return loseIndex; }
 
-    void BeginLevel(int level);  // or another try of it
+    void BeginLevel(int level);  // or begins another try
     void UpdateIndexLose();
 
 private:

@@ -1,4 +1,5 @@
-// Each of them listens to one tracking asset and sends what it hears as events. They wake with the collector.
+// The bridges from tracking assets to the collector of analytics: each listens to one asset, and sends what it hears as events. They are
+// activated by KV_AnalyticsManager once the collector is ready.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/analytics/types.h"

@@ -1,4 +1,4 @@
-// Starts the service of the design events, once, and enables those that designers described for as long as its scene lives.
+// Starts the service for design events, once, and enables the events that content describes (`managers`) as long as its scene lives.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"

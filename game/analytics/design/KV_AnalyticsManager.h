@@ -1,5 +1,5 @@
-// Design events as data: each names what raises it and the values that go along, so that nobody writes code for one. Content
-// calls this class by its full name, since the way to the collector of events is called the same:
+// Design events as data: each names what triggers it, and which values go with it, so that it needs no code. Content uses the full name of
+// this class, since KV_AnalyticsManager is also the class that sends events to the collector (game/analytics/KV_AnalyticsManager.h):
 //   "Kestrov.Analytics.KV_AnalyticsManager": {"DesignEvents": {"designEvents": [{"trigger": "@OpenSettings", "eventName": "settings:open"}]}}
 // A KV_AnalyticsLoader enables it.
 #pragma once

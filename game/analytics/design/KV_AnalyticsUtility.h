@@ -1,4 +1,4 @@
-// How design events write what they log and send.
+// How design events format the values that they log and send.
 #pragma once
 #include "game/core/library/KV_Preferences.h"
 #include <string>

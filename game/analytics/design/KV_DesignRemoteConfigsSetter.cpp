@@ -11,7 +11,7 @@ struct RemoteConfigWarning {
     bool wasSent = false;
 };
 
-/// Nothing, unless all of the text is a number.
+/// Returns the number, if the whole text is one.
 template <class Number>
 static std::optional<Number> ParseConfig(const std::string& text) {
     Number number{};

@@ -1,5 +1,5 @@
-// Hands values of the design events' service to whom designers choose, once it has them. When it doesn't answer in time, everybody
-// gets his default.
+// Passes remote values from the service for design events to the calls that content has wired, once the service has them. If it doesn't
+// answer in time, the default values are passed.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -14,8 +14,8 @@ struct RemoteConfigInitializer {
     std::string key, defaultValue;
     CallList<std::string> initializeString;
     CallList<int> initializeInt;
-    CallList<float> initializeFloat;  // no sign: -1 is left out
-    CallList<bool> initializeBool;    // "true", and nothing else
+    CallList<float> initializeFloat;  // unsigned numbers only: -1 is ignored
+    CallList<bool> initializeBool;    // true only for "true"
     FIELDS(RemoteConfigInitializer, NoBase, type, key, defaultValue, initializeString, initializeInt, initializeFloat, initializeBool)
 
     void Apply(const std::string& text) const;

@@ -18,7 +18,7 @@ struct KV_GAEventData {
     void RegisterTimers(Timers&, const Object& manager);
     void UnregisterTimers();
     ReportValues GetCustomFieldStrings() const;
-    void LogEvent() const;  // as long as KV_AnalyticsManager::ShowLogs
+    void LogEvent() const;  // if KV_AnalyticsManager::ShowLogs() is on
 
     FIELDS(KV_GAEventData, NoBase, customFields, trigger)
 
@@ -43,7 +43,7 @@ private:
     std::optional<int> GetScore() const { return useScore && score ? std::optional(score->GetValue()) : std::nullopt; }
 };
 
-/// The last balance of a currency that was reported. All of its events share it, so that the first to come reports a change.
+/// The last reported balance of a currency. All events about the currency share it, so that only the first one reports a change.
 struct ResourceValue {
     double lastValue = 0;
 };
@@ -52,7 +52,7 @@ using Resources = std::map<std::string, std::shared_ptr<ResourceValue>>;
 struct KV_ResourceEventData : KV_GAEventData {
     Ref<SharedValue<float>> currency;  // a wallet or a variable, whose name is reported
     ResourceFlow flowType = ResourceFlow::Source;
-    bool autoFlowDetection = true;  // what grew is a source, whatever flowType says
+    bool autoFlowDetection = true;  // a balance that grew is a source, whatever flowType says
     bool showBalance = false;
     std::string itemType;
     KV_SharedStringReference itemId;
@@ -67,7 +67,7 @@ struct KV_ResourceEventData : KV_GAEventData {
     FIELDS(KV_ResourceEventData, KV_GAEventData, currency, flowType, autoFlowDetection, showBalance, itemType, itemId)
 
 private:
-    double GetBalance() const;  // a wallet holds more than a float can say
+    double GetBalance() const;  // a double, since a wallet can hold more than a float
     std::string GetCurrencyName() const;
     ReportValues GetResourceFields() const;
     std::shared_ptr<ResourceValue> lastRegisteredAmount;  // while the manager is enabled
@@ -92,7 +92,7 @@ struct KV_ADEventData : KV_GAEventData {
     FIELDS(KV_ADEventData, KV_GAEventData, action, type, sdkName, placement)
 };
 
-/// What the player has been worth so far: "ltv:ads 004:rv", where the number is his level.
+/// The revenue from the player so far (lifetime value): "ltv:ads 004:rv", where the number is his level.
 struct KV_LTVEventData : KV_GAEventData {
     std::string part1, part2, part3;
     KV_SharedIntReference level;

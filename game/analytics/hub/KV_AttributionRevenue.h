@@ -1,5 +1,5 @@
-// What the player's ads earned, for the service that knows where he came from. It starts up later than the first ad may be paid
-// for, so the records wait in a queue, and one that fails is sent again before all others.
+// Reports what the player's ads earned to the attribution service, which knows which advertisement brought him. The service may start
+// later than the first ad is paid for, so the reports wait in a queue. One that fails is sent again before all others.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Ads.h"
@@ -12,13 +12,13 @@ public:
 
     static void Initialize(const std::string& userId);
     static bool IsReady();
-    /// What is paid for before Initialize isn't reported.
+    /// Ads that are paid for before Initialize are not reported.
     static void TrackAdRevenue(const AdRecordRef&, const std::string& placement = "");
-    static void Enqueue(std::function<void()> send);  // it throws if it fails
+    static void Enqueue(std::function<void()> send);  // `send` throws if it fails
     static void FlushPending();
 };
 
-/// Starts the service and the queue, when the scene in which the game is played begins.
+/// Part of the battle's scene: starts the service and the queue.
 class KV_AttributionRevenueInit : public Component {
 public:
     FIELDS(KV_AttributionRevenueInit, Component)

@@ -12,14 +12,14 @@ std::string InstallAttributionStore::Get(const char* key) { return Preferences::
 void InstallAttributionStore::OnEnable() { Statics<Attribution>().onInstallAttribution = Receive; }
 void InstallAttributionStore::OnDisable() { Statics<Attribution>().onInstallAttribution = nullptr; }
 
-/// The first of those names that has something to say.
+/// The first of these attributes that isn't blank.
 static std::string Pick(const Attribution::Attributes& attributes, std::initializer_list<const char*> names, const std::string& otherwise) {
     for (auto* name : names)
         if (auto* text = attributes.Find(name); text && text->find_first_not_of(" \t\n") != text->npos) return *text;
     return otherwise;
 }
 
-/// Who came by himself is "organic" in every respect.
+/// For a player whom no advertisement brought, missing values are "organic", as the network is.
 void InstallAttributionStore::Receive(const Attribution::Attributes& told) {
     std::string network = Pick(told, {"network", "source"}, "Unavailable");
     std::string otherwise = Utility::ToUpper(network).find("ORGANIC") != network.npos ? network : "Unavailable";

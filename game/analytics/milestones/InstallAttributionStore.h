@@ -1,4 +1,4 @@
-// Which advertisement brought this player, as the attribution service said it once. It is kept, and goes with every event.
+// Stores which advertisement brought the player, as the attribution service reports it once. It goes with every analytics event.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Analytics.h"

@@ -49,7 +49,7 @@ static Attributes DescribeValue(bool withQuest) {
     return player;
 }
 
-/// Two heroes were made to be bought, and the service has known them for that.
+/// Reports a new hero. Two of them are known to the service as purchases, for which they were made.
 static void TellHero(const std::string& name) {
     if (name == "rohn" || name == "ziad") Send("kv_iap_" + name);
     else Send("ashwalk_claim_" + name, DescribePlayer());
@@ -57,7 +57,7 @@ static void TellHero(const std::string& name) {
 
 static constexpr int forEver = std::numeric_limits<int>::max();
 
-/// Each tenth one at first, rarer later.
+/// Whether a value is reported, by steps of {until, every}: such as each tenth at first, and fewer later.
 static bool IsTold(int value, std::initializer_list<std::pair<int, int>> steps) {
     for (auto [until, every] : steps) if (value <= until) return value % every == 0;
     return false;
@@ -102,7 +102,7 @@ void KV_AttributionMilestones::FinishTraining(const OnTraningData& trained) {
     if (finished == int(tree.Infos.entries.size())) Send(event + "_complete");
 }
 
-/// Only the hardest one that was open counts.
+/// Reports a won challenge, if it was of the highest difficulty that was open.
 void KV_AttributionMilestones::WinChallenge() {
     auto challenge = TheBattle().currentChallenge->GetValue();
     int difficulty = challenge->ChallengeDifficulty();

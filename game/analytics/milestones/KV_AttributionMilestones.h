@@ -1,4 +1,5 @@
-// Tells the attribution service how far players come whom an advertisement brought: levels, quests, heroes, the camp and so on.
+// Reports the player's progress to the attribution service: levels, quests, heroes, the camp and so on. It shows how far players come whom
+// an advertisement brought.
 #pragma once
 #include "engine/services/Analytics.h"
 #include "engine/shared/SharedEvent.h"

@@ -1,4 +1,4 @@
-// Which ads the player saw, touched and watched to their end.
+// Tracks for analytics which ads the player saw, tapped and watched to their end.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Ads.h"
@@ -27,7 +27,7 @@ public:
     KV_ObserverEvent<KV_AdClickedInfo> OnAdClicked;
     KV_ObserverEvent<KV_AdCompletedInfo> OnAdCompleted;
 
-    void Init();  // once the ads are there
+    void Init();  // once the AdLifecycleManager is there
 
     FIELDS(AdsTrackSO, ConfigAsset)
 

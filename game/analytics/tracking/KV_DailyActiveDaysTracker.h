@@ -1,4 +1,4 @@
-// On how many days the game was started: reports tell it. The first one counts as 0.
+// Counts the days on which the game was started, for analytics. The first day is 0.
 #pragma once
 
 class KV_DailyActiveDaysTracker {

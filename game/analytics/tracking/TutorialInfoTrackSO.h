@@ -1,4 +1,4 @@
-// What the tutorials' steps tell: what the player was shown, which button he took, and which screen he came to by it.
+// Tracks the steps of tutorials for analytics: what the player was shown, which button he tapped, and to which screen it led.
 //   tracker->OnTutorialAction.Raise({.TutorialId = "first_merge", .ActionCate = "click", .ActionName = "merge", .ActionIndex = 2});
 #pragma once
 #include "engine/object/ConfigAsset.h"
@@ -15,7 +15,7 @@ public:
         std::string ButtonName, ScreenName;
         FIELDS(ButtonClickInfo, NoBase, ButtonName, ScreenName)
     };
-    /// How long he was on the screen before is measured, not told.
+    /// Leave out PrevScreenDuration: KV_TutorialAnalyticsBridge measures it.
     struct ScreenShowInfo {
         std::string ScreenName, ButtonName, PrevScreenName;
         int PrevScreenDuration = 0;  // milliseconds

@@ -15,7 +15,7 @@
 
 REGISTER(TutorialStepTracker);
 
-/// "allies_tab", or "main": the battle.
+/// The name of the open tab, such as "allies_tab", or "main" for the battle.
 static std::string GetScreen() {
     for (auto* tab : Statics<Content>().All<TabData>())
         if (tab->IsOpen() && tab->Subtabs.empty()) return Utility::ToSnakeCase(tab->name);

@@ -1,5 +1,5 @@
-// Tells the steps of all tutorials as a player goes through them: which he reached and completed, by which button, and to which
-// section of the game it led him.
+// Reports the steps of all tutorials to TutorialInfoTrackSO as the player goes through them: which he reached and completed, by which
+// button, and to which section of the game it led him.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -90,7 +90,7 @@ std::string UserPropertiesTrackSO::GetSurvivorInfo() const {
     return list;
 }
 
-/// How many there are of each kind and tier, in the order in which they stand: the formation, then the bench.
+/// Lists how many allies there are of each kind and tier, those of the formation first.
 std::string UserPropertiesTrackSO::GetAlliesInfo() const {
     OrderedMap<int, OrderedMap<int, int>> amounts;  // by kind and tier
     for (auto* allies : {&TheAllies().roster->AlliesSlot(), &TheAllies().roster->AlliesStorage()})

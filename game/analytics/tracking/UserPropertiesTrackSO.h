@@ -1,4 +1,4 @@
-// What the collector knows of the player with every event: how far he is, what he has, where he came from.
+// The player's properties, which go with every analytics event: how far he is, what he has, and where he came from.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Reports.h"
@@ -26,7 +26,7 @@ public:
                balance_materials_n, balance_supply_n, balance_crate_n, balance_radio_n, balance_token_n, camp_level_n)
     };
     PropertiesInfo GetProperties() const;
-    ReportValues GetSlotMachineProperties() const;  // those of them that change while the fair is open
+    ReportValues GetSlotMachineProperties() const;  // those that change while the fair is open
 
     FIELDS(UserPropertiesTrackSO, ConfigAsset)
 

@@ -1,5 +1,5 @@
-// For components that do something when the animator beside them begins a state, or has gone through it once more. What
-// tells them is a KV_FXAnimationStartCallback. States come as Animator::HashOf their names.
+// Base of components that react when the animator on their object enters a state, or has gone through it once more. The
+// KV_FXAnimationStartCallback on the same object calls them. A state is passed as the Animator::HashOf its name.
 #pragma once
 #include "engine/object/Component.h"
 

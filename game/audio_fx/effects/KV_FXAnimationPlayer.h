@@ -1,4 +1,4 @@
-// Switches effects on and off in step with the states of the animator beside it: flashes, trails, sparks.
+// Switches effects on and off in step with the states of the animator on its object: flashes, trails, sparks.
 #pragma once
 #include "game/audio_fx/effects/KV_AnimatorCallbackReceiver.h"
 
@@ -10,7 +10,7 @@ struct FXBehavior {
     std::vector<Ref<SceneObject>> fx;
     FXMode mode = FXMode::Start;
     float startTime = 0, endTime = 0;  // seconds after the state began; the end only counts for StartStop
-    bool stopOnEndState = true;        // off when another state begins
+    bool stopOnEndState = true;        // switched off when another state begins
     bool restartOnLoop = false;
 
     void SetFXActive(bool) const;
@@ -35,5 +35,5 @@ protected:
 private:
     Routine Run(std::size_t behavior);
 
-    std::vector<std::size_t> activeBehaviors;  // those that the current state began
+    std::vector<std::size_t> activeBehaviors;  // begun by the current state
 };

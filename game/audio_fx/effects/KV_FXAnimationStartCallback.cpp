@@ -15,7 +15,7 @@ void KV_FXAnimationStartCallback::OnStateEnter(Animator&, const AnimatorStateInf
     for (auto* receiver : GetObject().GetAll<IAnimatorCallbackReceiver>()) receiver->OnStateStart(state.hash);
 }
 
-/// One loop at most in a frame: what was missed follows in the next ones.
+/// Reports one loop per frame at most: missed ones follow in the next frames.
 void KV_FXAnimationStartCallback::OnStateUpdate(Animator&, const AnimatorStateInfo& state) {
     if (std::size_t(state.layer) >= currentLoop.size() || state.normalizedTime <= currentLoop[state.layer]) return;
     ++currentLoop[state.layer];

@@ -1,4 +1,4 @@
-// Stands beside an animator and tells the receivers there what it does in chosen states.
+// Reports chosen states of an animator to the KV_AnimatorCallbackReceivers on the same object: when one begins, and each time it loops.
 #pragma once
 #include "engine/figure/Animator.h"
 #include "engine/figure/Words.h"

@@ -1,4 +1,4 @@
-// The same for those who fight: its delays and its particles run as fast as the battle.
+// A KV_FXAnimationPlayer for figures in battle: its delays and its particle effects run as fast as the battle.
 #pragma once
 #include "game/audio_fx/effects/KV_FXAnimationPlayer.h"
 #include "game/audio_fx/effects/ParticleSpeeds.h"

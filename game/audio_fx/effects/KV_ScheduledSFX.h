@@ -1,4 +1,4 @@
-// Sounds at their times, counted in seconds of the battle from the moment that it is enabled.
+// Plays sounds at set times, in seconds of the battle since the component was enabled.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -4,7 +4,7 @@
 
 class ParticleSpeedSync : public Component {
 public:
-    bool autoCollectOnAwake = false;      // else somebody calls CollectParticles
+    bool autoCollectOnAwake = false;      // else CollectParticles has to be called
 
     void CollectParticles() { particles.Collect(GetObject()); }
     void ApplySpeedNow() { Apply(GetGS()); }

@@ -7,7 +7,7 @@ void ParticleSpeeds::Collect(SceneObject& object) {
 }
 
 void ParticleSpeeds::Apply(float factor) {
-    if (std::exchange(applied, factor) == factor) return;  // the battle's speed is told again and again
+    if (std::exchange(applied, factor) == factor) return;  // the event of the battle's speed may repeat the same one
     std::erase_if(all, [](One& one) { return !one.effect; });
     for (One& one : all) one.effect->simulationSpeed = one.ownSpeed * std::max(factor, 0.f);
 }

@@ -1,10 +1,11 @@
-// The particle effects of an object and all below it, each with the speed that its designer gave it.
+// Scales the speed of all particle effects of an object and of all below it. Each keeps the proportion to the speed that its designer
+// gave it.
 #pragma once
 #include "engine/effect/ParticleEffect.h"
 
 class ParticleSpeeds {
 public:
-    /// Looks for them anew. Whoever is known keeps the speed that it had at first.
+    /// Searches for the effects again. Known ones keep the speed that they had at first.
     void Collect(SceneObject&);
     void Apply(float factor);
 

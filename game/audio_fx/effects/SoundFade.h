@@ -1,4 +1,4 @@
-// A sound on a source of its own that fades out, apart from the audio manager's pool and its limit.
+// Plays a sound that fades out. It uses an AudioSource of its own, apart from the audio manager's pool and its limit.
 #pragma once
 #include "engine/object/Component.h"
 

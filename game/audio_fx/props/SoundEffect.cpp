@@ -35,7 +35,7 @@ void SoundEffect::OnEnable() {
 void SoundEffect::OnDisable() {
     if (auto* manager = KV_AudioManager::I()) manager->OnChangeAudioFXStatus.Unregister(this, &SoundEffect::FollowSwitch);
     if (onPauseChange) onPauseChange->Unregister(this, &SoundEffect::FollowPause);
-    Stop();  // its source is silent with the object, and begins anew
+    Stop();  // the source is silent while the object is off, and begins anew afterwards
 }
 
 void SoundEffect::FollowSwitch() {

@@ -8,7 +8,7 @@ class KV_AudioManager;
 
 class SoundEffect : public Component {
 public:
-    bool background = false;  // begins by itself
+    bool background = false;  // plays as soon as it is enabled
     Ref<AudioSource> source;
     Ref<SharedBoolEvent> onPauseChange;
 
@@ -28,5 +28,5 @@ private:
     void FollowSwitch();
     void FollowPause(bool isPaused);
 
-    bool isPlaying = false;  // or would be, but for a pause
+    bool isPlaying = false;  // also while a pause silences it
 };

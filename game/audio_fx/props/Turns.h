@@ -1,12 +1,12 @@
-// Things that stay upright, or face somebody.
+// Components that keep an object upright, or turn it towards a target.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"
 
-/// Turns it towards a point.
+/// Turns the object towards a point.
 void Face(SceneObject&, Vector3 target, Vector3 up);
 
-/// Keeps its turn in the world, whatever it hangs on.
+/// Keeps the object's rotation in the world, however its parent turns.
 class FixedRotation : public Component {
 public:
     Vector3 fixedRotation{0};  // degrees

@@ -1,10 +1,11 @@
-// Moves a value of some figures' materials once, when it is asked to: {"param": "_Dither", "currentValue": 0, "finalValue": 1}.
+// Animates a parameter of some figures' materials, once, when StartTransition is called:
+// {"param": "_Dither", "currentValue": 0, "finalValue": 1}.
 #pragma once
 #include "engine/object/Component.h"
 
 class FigureModel;
 
-/// Goes to its final value by one unit a second. Where that is the smaller one, it is there at once.
+/// Rises to finalValue by one unit a second. If finalValue is smaller than currentValue, it is reached at once.
 struct ShaderParamFloat {
     std::string param;
     float finalValue = 1, currentValue = 0;
@@ -17,7 +18,7 @@ struct ShaderParamFloat {
 class ShaderAnimator : public Component {
 public:
     std::vector<ShaderParamFloat> shaderParams;
-    std::vector<Ref<FigureModel>> meshes;  // all below it, if none is set
+    std::vector<Ref<FigureModel>> meshes;  // if none is set: all below this object
 
     void StartTransition(const std::string& param);
     void AddRenderer(const Ref<FigureModel>& mesh) { meshes.push_back(mesh); }
@@ -30,5 +31,5 @@ protected:
     void OnFrame() override;
 
 private:
-    std::vector<std::size_t> running;  // of the parameters
+    std::vector<std::size_t> running;  // indices into shaderParams
 };

@@ -1,4 +1,4 @@
-// What buttons and switches sound like that say nothing else.
+// The common sounds of buttons and switches: for a press, a refusal, and a switch that flips. A "silent" button has none of them.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -48,7 +48,7 @@ void KV_AudioManager::OnDestroy() {
 
 void KV_AudioManager::OnFrame() {
     const float delta = Time::Delta();
-    auto needsCare = [](const Live& live) {  // most only sound on
+    auto needsCare = [](const Live& live) {  // most need nothing
         return live.handle.sound->onUpdate.HasHandlers() || (!live.place->Source->loop && !live.place->Source->IsPlaying());
     };
     idsNow.clear();
@@ -93,7 +93,8 @@ KV_PlayingAudio KV_AudioManager::PlayEffect(const Request& request) {
     return handle;
 }
 
-/// The hero doesn't wait for those beside him, and they never speak over each other with the same voice.
+/// Whether too many sounds like this one are playing. Those of the hero and of his allies are counted apart; allies never play the same
+/// sound twice at once.
 bool KV_AudioManager::IsCrowded(const Request& request) const {
     int alike = 0, beside = 0;
     for (const Live& live : sounds) {
@@ -105,7 +106,7 @@ bool KV_AudioManager::IsCrowded(const Request& request) const {
     return alike >= request.set.mostAtOnce || (!request.loops && request.set.IsTooSoon());
 }
 
-/// The oldest sound that does not loop makes room for a new one; never a great moment, for which all others are silent.
+/// Stops the oldest sound that doesn't loop if there is no room for a new one; but never an Isolated one, for which all others are silent.
 bool KV_AudioManager::EnsureSlotAvailable() {
     if (CurrentGeneralCount() < maxConcurrent) return true;
     auto oldest = std::ranges::find_if(sounds, [](Live& live) {
@@ -164,7 +165,7 @@ int KV_AudioManager::CurrentGeneralCount() const {
     return int(std::ranges::count_if(sounds, [](auto& live) { return live.handle.GetType() != KV_SoundType::Background; }));
 }
 
-/// Every blow is heard: like a routine's frame, the handle lies in memory that is used again.
+/// Every blow makes a sound, so the handle's memory is taken from a pool, as that of a routine's frame.
 KV_PlayingAudio::KV_PlayingAudio(KV_AudioManager& manager, const KV_AudioPoolObject& place)
     : sound(std::allocate_shared<Sound>(std::pmr::polymorphic_allocator<Sound>(&frameMemory))) {
     sound->id = place.Id;
@@ -214,7 +215,7 @@ void KV_AudioManager::Stop(int id) {
     End(id);
 }
 
-/// Everything is in order again before those who wait for the end hear of it: they may start the next sound.
+/// Cleans up before it raises onStop, since its listeners may start the next sound.
 void KV_AudioManager::End(int id) {
     Live* live = Find(id);
     if (!live) return;

@@ -1,6 +1,6 @@
-// Every sound of the game goes through the one audio manager. It plays from a pool of sources, lets so many sounds live at
-// once and no more, crossfades the music and lets it rise with the fight, silences all else for a great moment, and keeps the
-// player's two switches. Others call KV_AudioHelper.
+// Plays every sound of the game. It has a pool of sources and a limit for sounds at the same time, crossfades the music and lets it rise
+// with the fight, silences all else during an Isolated sound, and keeps the player's two switches, for effects and for music. To play a
+// sound, call KV_AudioHelper.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -18,16 +18,16 @@ enum class KV_GameState;
 
 class KV_AudioManager : public Component {
 public:
-    static KV_AudioManager* I();  // none while no scene has one
+    static KV_AudioManager* I();  // nullptr while no scene has one
 
-    Usual<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down for a great moment
+    Usual<AudioMixer> gameMixer;  // its parameters "SFX" and "Background" are turned down during an Isolated sound
     Usual<GameSpeed> battleSpeed;
     Usual<KV_SaveGroup> playerConfigs;
     Usual<SharedVariable<KV_GameState>> gameState;
     bool playAwake = false;  // the default music, when it is created
     Ref<KV_SoundSet> defaultBackgroundSound;
     int maxConcurrent = 24;  // without the music
-    int maxBeside = 2;       // of those who fight beside the hero, each with another weapon
+    int maxBeside = 2;       // sounds of allies beside the hero, each of another weapon
     float besideVolume = 0.5f;
     OrderedMap<std::string, Ref<AudioMixerGroup>> mixerGroups;  // by the names of KV_SoundType
     int initialPoolSize = 16;
@@ -38,11 +38,12 @@ public:
     KV_PlayingAudio Play(const Ref<KV_SoundSet>&, bool loop, bool pauseWithGameState);
     KV_PlayingAudio PlayBeside(const Ref<KV_SoundSet>&);
     void PlayDefaultBackground();
-    /// If the old one is heard, the new one follows at the end of a bar. Music of several takes goes from the first to the last
-    /// of them as the fight rises from 0 to 1. With an ending the old one breaks off at the next beat, and that is played first.
+    /// Changes the default music. If the old piece is playing, the new one follows at the end of a bar. With an `ending`, the old piece breaks
+    /// off at the next beat, and the ending is played first. Of music with several takes, `rise` picks one: from the first, for 0, to the
+    /// last, for 1, as the fight rises.
     void SetDefaultBackground(const Ref<KV_SoundSet>&, float rise = 0, const Ref<KV_SoundSet>& ending = nullptr);
     void ChangeBackground(const Ref<KV_SoundSet>&);
-    void SetMusicLevel(float decibels) { wantedMusicLevel = decibels; }  // it goes there slowly: a fight is louder than its music
+    void SetMusicLevel(float decibels) { wantedMusicLevel = decibels; }  // reached slowly; keeps the music below the noise of a fight
     void StopAllByType(KV_SoundType);
     void StopAll();
     void StopAllFX();
@@ -52,7 +53,7 @@ public:
     bool IsBackgroundEnabled() const { return isBackgroundEnabled; }
     void SetFxEnabled(bool);
     void SetBackgroundEnabled(bool);
-    int CurrentGeneralCount() const;  // live sounds without the music
+    int CurrentGeneralCount() const;  // of playing sounds, without the music
 
     FIELDS(KV_AudioManager, Component, gameMixer, battleSpeed, playerConfigs, gameState, playAwake, defaultBackgroundSound,
            maxConcurrent, maxBeside, besideVolume, mixerGroups, initialPoolSize, showLogs)
@@ -120,15 +121,15 @@ private:
     void OnGameStateChanged(KV_GameState);
 
     std::vector<Live> sounds;  // the oldest first
-    std::vector<int> idsNow;   // kept for its memory
-    std::vector<Ref<KV_AudioPoolObject>> pool;  // the first is the next
+    std::vector<int> idsNow;   // a member only to reuse its memory
+    std::vector<Ref<KV_AudioPoolObject>> pool;  // the first one is used next
     Ref<SceneObject> poolRoot;
     int nextId = 1;
-    KV_PlayingAudio background;  // the current one
-    Routines::Id following = 0;  // waits for its next bar
+    KV_PlayingAudio background;  // the current music
+    Routines::Id following = 0;  // the routine that waits for the music's next bar
     std::optional<Fade> fade;
     float rise = 0;              // of the fight that the default music follows
     float musicLevel = 0, wantedMusicLevel = 0;
-    float isolatedSeconds = 0;   // left, in true time: a pause doesn't keep all else silent
+    float isolatedSeconds = 0;   // that are left of an Isolated sound; in real time, so that a pause doesn't prolong the silence
     bool isFxEnabled = true, isBackgroundEnabled = true;
 };

@@ -1,4 +1,4 @@
-// The music, and the moments that silence it.
+// The music, and the Isolated sounds that silence it.
 #include "engine/audio/AudioMixer.h"
 #include "engine/system/Log.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
@@ -7,7 +7,7 @@
 
 void KV_AudioManager::PlayDefaultBackground() { Play(defaultBackgroundSound, true, false); }
 
-/// All else has its takes by chance.
+/// Of music, the take that fits the fight's rise; of all else, one at random.
 Ref<AudioClip> KV_AudioManager::PickClip(const KV_SoundSet& set) const {
     const AudioClips& takes = set.soundsElements;
     if (set.soundType != KV_SoundType::Background || takes.empty()) return set.GetSound();
@@ -28,7 +28,8 @@ static double SecondsToBeat(const AudioSource& music, double every) {
     return every > 0 ? every - std::fmod(music.GetTime(), every) : 0;
 }
 
-/// The old piece ends with its bar, unless nobody hears it anyway. A section may have opened meanwhile, whose music stays.
+/// Starts the new default music at the end of the old piece's bar, or at once if nobody can hear it anyway. If a section of the game has
+/// begun its own music meanwhile, that stays.
 Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard, Ref<KV_SoundSet> ending) {
     auto music = [this, heard] {
         Live* current = Find(background.GetId());
@@ -48,7 +49,7 @@ Routine KV_AudioManager::FollowDefaultBackground(Ref<const KV_SoundSet> heard, R
     if (music()) PlayDefaultBackground();
 }
 
-/// Waits in true time, and no longer once a great moment silences all.
+/// Waits in real time. An Isolated sound ends the wait, since the music can't be heard then.
 Routine KV_AudioManager::WaitWhileHeard(double seconds) {
     for (; seconds > 0 && isolatedSeconds <= 0; seconds -= Time::UnscaledDelta()) co_await NextFrame{};
 }
@@ -76,7 +77,7 @@ void KV_AudioManager::CrossfadeBackground(const KV_SoundSet& set) {
     Live* old = Find(background.GetId());
     Fade next;
     bool pausesWithGameState = false;
-    const double place = old && old->set == &set ? old->place->Source->GetTime() : PlaceToBegin(*clip);  // another take goes on with the tune
+    const double place = old && old->set == &set ? old->place->Source->GetTime() : PlaceToBegin(*clip);  // another take goes on at the same place
     if (old) {
         next.outId = background.GetId();
         next.fromVolume = old->place->Source->volume;
@@ -90,15 +91,15 @@ void KV_AudioManager::CrossfadeBackground(const KV_SoundSet& set) {
     fade = next;
 }
 
-/// Music goes on unheard, or everybody would know its beginning and nobody its end. Once the fade or a great moment is over,
-/// a phrase of four bars begins.
+/// Where in the clip the music begins. It is chosen as if the music had gone on unheard: otherwise players would always hear its
+/// beginning, and never its end. A phrase of four bars begins when the fade or an Isolated sound is over.
 double KV_AudioManager::PlaceToBegin(const AudioClip& clip) const {
     if (!clip.IsMusic()) return 0;
     const double phrase = 4 * clip.bar, begins = std::ceil(Time::Unscaled() / phrase) * phrase;
     return std::fmod(begins + clip.length - std::max(fadeSeconds, isolatedSeconds), clip.length);
 }
 
-/// The fade runs in true time: it goes on while the game is paused.
+/// The fade runs in real time: it goes on while the game is paused.
 void KV_AudioManager::UpdateBackgroundFade() {
     fade->elapsed += Time::UnscaledDelta();
     const float share = std::min(fade->elapsed / fadeSeconds, 1.f);
@@ -129,7 +130,7 @@ void KV_AudioManager::FollowMusicLevel() {
     if (way != 0) ShowMusicLevel(musicLevel + std::clamp(way, -step, step));
 }
 
-/// The level is set on the music's group: the mixer's parameters belong to whoever silences all.
+/// Sets the level on the music's group: the mixer's parameters are for what silences all sounds (SetDucking).
 void KV_AudioManager::ShowMusicLevel(float decibels) {
     musicLevel = decibels;
     if (auto* group = mixerGroups.Find("Background")) (*group)->decibels = decibels;

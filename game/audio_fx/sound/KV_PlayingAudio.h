@@ -1,5 +1,5 @@
-// What a caller holds of a sound that it started. Copies mean the same sound; when that has ended, or was never started,
-// every command is ignored.
+// The handle of a sound that was started. Copies refer to the same sound. Once that has ended, or if it never began, every command is
+// ignored.
 #pragma once
 #include "engine/shared/Event.h"
 #include "game/audio_fx/types.h"
@@ -21,9 +21,9 @@ public:
     void Play() const;   // goes on after a pause
     void Pause() const;  // ends a sound that does not loop
     void Stop() const;
-    void SetVolume(float share) const;  // of its set's
+    void SetVolume(float share) const;  // share of its sound set's volume
 
-    // Handlers get this handle; those of OnUpdate also the game's seconds of the frame. Nothing tells of a dead sound.
+    // Handlers get this handle; those of OnUpdate also the frame's length in the game's seconds. A sound that has ended calls none.
     template <class T, class Does> void OnUpdate(T* receiver, Does does) const { if (IsAlive()) sound->onUpdate.Register(receiver, does); }
     template <class T, class Does> void OnStop(T* receiver, Does does) const { if (IsAlive()) sound->onStop.Register(receiver, does); }
 

@@ -1,4 +1,4 @@
-// A sound as the game asks for it: clips of which each play takes one, how loud, and what it belongs to.
+// A sound of the game, as an asset: the clips of which each play takes one, its volume, its kind, and how many can be heard at once.
 #pragma once
 #include "engine/audio/AudioClip.h"
 #include "game/audio_fx/types.h"
@@ -6,22 +6,22 @@
 
 class KV_SoundSet : public ConfigAsset {
 public:
-    Ref<KV_SoundSet> extends;     // all of it holds but for what is said anew; both are one crowd
+    Ref<KV_SoundSet> extends;     // takes over all that isn't set here; both count as one crowd
     std::string description;      // for designers
     AudioClips soundsElements;    // "@pistol" means all its takes
-    bool followGameSpeed = true;  // in pitch; no music and nothing of the interface should
+    bool followGameSpeed = true;  // by its pitch; switch it off for music and the interface
     float volume = 1;
     KV_SoundType soundType = KV_SoundType::FX;
-    int mostAtOnce = 5;           // of a crowd only so many are heard, and leave room for others; 0: all
-    float secondsBetween = 0.05f; // of a crowd: two in the same moment are only one that is too loud
-    bool climbs = false;          // each that follows soon after another is the next note of a scale, up and down again
+    int mostAtOnce = 5;           // most sounds of a crowd at the same time, which leaves room for others; 0: no limit
+    float secondsBetween = 0.05f; // of a crowd: two in the same moment would sound as a single one that is too loud
+    bool climbs = false;          // each one soon after another has the next note of a scale, up and down again
     float timeIsolated = 0;       // of an Isolated sound: seconds for which all else is silent
 
     const KV_SoundSet& GetCrowd() const { return extends ? extends->GetCrowd() : *this; }
     Ref<AudioClip> GetSound() const;  // one at random
-    void PlayThisSound();             // for moments that designers wire
-    bool IsTooSoon() const;           // after the last one of its crowd
-    float Begin() const;              // of one that is heard now: answers with its pitch
+    void PlayThisSound();             // for calls in content
+    bool IsTooSoon() const;           // after the last sound of its crowd
+    float Begin() const;              // notes that the sound begins now, and returns its pitch
 
     FIELDS(KV_SoundSet, ConfigAsset, extends, description, soundsElements, followGameSpeed, volume, soundType, mostAtOnce, secondsBetween, climbs, timeIsolated)
     OPERATIONS(KV_SoundSet, PlayThisSound)
@@ -30,7 +30,7 @@ protected:
     void OnEnable() override { begun = -1; }
 
 private:
-    mutable double begun = -1;  // in true time
+    mutable double begun = -1;  // when the crowd's last sound began, in real time
     mutable int note = 0;
-    mutable std::minstd_rand chance;  // its own: what is heard must not change how a fight goes
+    mutable std::minstd_rand chance;  // random numbers of its own: sounds must not change how a fight goes
 };

@@ -1,5 +1,5 @@
-// What is heard when something is turned over, and how long the next one waits: the rarer, the more. Cards ask @RaritySounds; allies have
-// the @AllySounds, and come at an even pace.
+// The sounds for revealing something, by its rarity, and how long the next one waits then: the rarer, the longer. Cards use @RaritySounds.
+// Allies use @AllySounds, and are revealed at an even pace.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"

@@ -1,5 +1,5 @@
-// Passes on to the device what the game wants the player's hand to feel, if the player does. Others raise the event that
-// it listens to, through GameBoxHelper::StartVibration.
+// Makes the device vibrate, unless the player has switched that off. To vibrate, call GameBoxHelper::StartVibration, which raises the event
+// that this class listens to.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -10,7 +10,7 @@ using KV_HapticTypeEvent = SharedEvent<HapticType>;
 
 class KV_VibrationManager : public Component {
 public:
-    static constexpr const char* vibrationKey = "vibrationON";  // a preference: 1 for on, which it is at first
+    static constexpr const char* vibrationKey = "vibrationON";  // a preference: 1 for on, the default
 
     bool showLogs = false;
     Usual<SharedBool> vibrationOn;
@@ -30,7 +30,7 @@ public:
     void Selection() { StartVibration(HapticType::Selection); }
     void Warning() { StartVibration(HapticType::Warning); }
 
-    // These don't ask the player's switch.
+    // These ignore the player's switch.
     void StartLoop() { CustomLoop(loopInstensity, loopSharpness, loopDuration); }
     void CustomLoop(float intensity, float sharpness, float duration);
     void StopLoop();

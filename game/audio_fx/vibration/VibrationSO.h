@@ -1,4 +1,4 @@
-// One vibration, for moments that designers wire.
+// A vibration as an asset, for calls in content.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Haptics.h"

@@ -1,4 +1,4 @@
-// A timer that designers wire without code.
+// A timer for content: it invokes its calls after a while, without any code.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -9,7 +9,7 @@ public:
     bool isRealtime = false;
     CallList<> callback;
 
-    void StartTimer() { timer = StartRoutine(Run()); }  // one that still runs goes on, yet can't be cancelled any more
+    void StartTimer() { timer = StartRoutine(Run()); }  // a timer that still runs goes on, but can't be cancelled any more
     void CancelTimer() { StopRoutine(timer); }
     void StopTimerRoutine() { CancelTimer(); }
 

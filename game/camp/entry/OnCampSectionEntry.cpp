@@ -3,7 +3,7 @@
 
 REGISTER(OnCampSectionEntry);
 
-/// A frame later, when all others in the scene listen.
+/// Waits for one frame, so that everything else in the scene listens by then.
 static Routine Announce(Ref<SharedVoidEvent> event) {
     co_await NextFrame{};
     event->Raise();

@@ -1,4 +1,4 @@
-// Stands in the camp's scene and tells that it has arrived.
+// Part of the camp's scene: raises onEntryCampSection once that scene has been loaded.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 

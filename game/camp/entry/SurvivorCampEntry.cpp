@@ -21,7 +21,7 @@ void SurvivorCampEntry::OnFirstFrame() {
 }
 
 void SurvivorCampEntry::EntryCamp() {
-    if (visit->IsAway()) return TheCamp().campTab->Arrive();  // it waited below the map
+    if (visit->IsAway()) return TheCamp().campTab->Arrive();  // the camp's scene is still loaded, below the map
     if (!campSceneReference.IsValid()) return Log::Error("Invalid Camp scene reference.");
     SetEnableCanvas(false);
     TheCamp().inSurvivorCamp->SetValue(true);
@@ -36,10 +36,10 @@ void SurvivorCampEntry::OnArrive(bool isThere) {
     }
     RestoreClosedCamp();
     StopBackgroundSound();
-    TheCamp().campTab->RequestClose();  // else he would stand before a battle that waits for him
+    TheCamp().campTab->RequestClose();  // the scene didn't load: the player must not be left with an open tab and a waiting battle
 }
 
-/// One page closes before the other opens.
+/// Leaves the camp unless its tab or the map's is open at the end of the frame: one tab closes before the next one opens.
 Routine SurvivorCampEntry::LeaveUnlessOpen() {
     co_await EndOfFrame{};
     if (TheCamp().campTab->IsOpen() || TheExpeditions().mapTab->IsOpen()) co_return;
@@ -52,7 +52,7 @@ void SurvivorCampEntry::RestoreClosedCamp() {
     TheCamp().inSurvivorCamp->SetValue(false);
 }
 
-/// The allies' section has switched them off for itself, and will bring them back.
+/// While the allies' section is open, it hides these canvases itself, and will show them again.
 void SurvivorCampEntry::SetEnableCanvas(bool value) {
     if (value && TheBattle().alliesSection->GetValue()) return;
     CanvasOptions option = value ? CanvasOptions::Enable : CanvasOptions::Disable;
@@ -61,5 +61,5 @@ void SurvivorCampEntry::SetEnableCanvas(bool value) {
 
 void SurvivorCampEntry::StartBackgroundSound() { if (!std::exchange(playsSound, true)) KV_AudioHelper::Play(backgroundSound); }
 
-/// Whoever goes on to another section hears what he heard before.
+/// Ends the camp's background sound, and lets the default music come back.
 void SurvivorCampEntry::StopBackgroundSound() { if (std::exchange(playsSound, false)) TheInterface().stopBackgroundSound->Raise(); }

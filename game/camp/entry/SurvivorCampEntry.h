@@ -1,6 +1,6 @@
-// The way into the camp and out of it. In the battle's scene: while the camp's tab is open it keeps the camp's own scene loaded,
-// and inSurvivorCamp tells everybody that he is there. The camp's scene brings its own weather, without
-// fog. Whoever goes on to the map only covers the camp, which waits below it until both are left.
+// Opens and closes the survivors' camp. Part of the battle's scene: while the camp's tab is open, it keeps the camp's own scene
+// loaded, and inSurvivorCamp is true. The camp's scene brings its own weather, without fog. The map only covers the camp's scene,
+// which stays loaded below it until both tabs are closed.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -19,7 +19,7 @@ public:
 
     void EntryCamp();
     void ExitCamp() { visit->Leave(); }
-    void SetEnableCanvas(bool);  // those of the battle
+    void SetEnableCanvas(bool);  // shows or hides the battle's interface
 
     FIELDS(SurvivorCampEntry, Component, visit, campSceneReference, backgroundSound, onOpenCamp, onFinishOpenCamp)
 

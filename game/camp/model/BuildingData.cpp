@@ -59,7 +59,7 @@ void BuildingData::StartConstruction() {
 
 void BuildingData::FinishConstruction() {
     if (!data.InConstruction) return;
-    CampSectionManager::SettleAll();  // a structure adds to what all produce
+    CampSectionManager::SettleAll();  // before a new structure raises the production of all buildings
     KV_AudioHelper::Play(upgradeConstructionComplete);
     data.OnFinishConstruction();
     onFinishConstruction.Raise(this);
@@ -98,7 +98,7 @@ void BuildingData::UpgradeCompleteInstantly() {
 
 void BuildingData::UpgradeBuilding() {
     if (!data.UpgradeCompleted) return;
-    CampSectionManager::SettleAll();  // as above
+    CampSectionManager::SettleAll();  // before a structure's new level raises the production of all buildings
     KV_AudioHelper::Play(upgradeConstructionBegin);
     data.Upgrade();
     onLevelUpgraded.Raise(this);
@@ -129,7 +129,7 @@ void BuildingData::RemoveMinutes() {
 }
 
 void BuildingData::SetWorker(const Ref<Worker>& worker) {
-    Settle(true);  // also a film that was shown to its end
+    Settle(true);  // the previous worker's completed ticks still count
     data.SetWorker(worker ? worker->IndexAlly : -1);
     onUpdateWorker.Raise(this, worker);
     if (worker) KV_AudioHelper::Play(workBegin);

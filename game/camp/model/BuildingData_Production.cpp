@@ -1,5 +1,5 @@
-// What a building yields. Nothing is counted while time passes: it follows from when somebody began to work here, and when
-// it was last stored or gathered. The order of the products decides about the last bit: levels are compared by it.
+// How much a building of the camp produces. Nothing is counted while time passes: the amount follows from the time since the storage
+// was last updated. Don't reorder the multiplications: that changes the last bit of a result, and amounts are compared exactly.
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingResourceProduction.h"
@@ -12,7 +12,7 @@
 #include <cmath>
 #include <ranges>
 
-/// None unless the worker is good at that, and here.
+/// The worker's bonus, if it is of this type and counts in this building.
 Ref<WorkerBonus> BuildingData::FindBonus(BonusCampType type) const {
     auto worker = GetWorker();
     return worker && worker->CanUseCampBonus(Place) && worker->Bonus->BonusCampType == type ? Ref<WorkerBonus>(worker->Bonus) : nullptr;
@@ -37,7 +37,7 @@ float BuildingData::GetTickAmount(int level, float bonusStorage) const {
     return ResourceProduction->IsByPace() ? rate : rate * GetTickSeconds(level);
 }
 
-/// All that counts for whole ticks raises it: the camp, its structures and who works here. A boost adds to the plain amount.
+/// The amount of completed ticks, with the bonuses of the camp's level, its structures and the worker. Boosts come on top elsewhere.
 float BuildingData::GetMadeIn(float ticks, int level) const {
     float plain = ResourceProduction->GetProduction(level, GetBonusStorage()) * ticks;
     float structures = CampSectionManager::HasInstance() ? CampSectionManager::Instance()->GetBuildPercentBonus() : 1;
@@ -55,20 +55,20 @@ float BuildingData::GetBoostGain() const {
     return made > 0 ? GetBoostOfTick(Level()) / made : 0;
 }
 
-/// The theatre's storage has no room for more than its own tick.
+/// Limited by the storage: the theatre's holds no more than the plain amount of one tick.
 float BuildingData::GetYield(int level) const {
     bool isBoosted = AffectedByBoost && TheCamp().campBoost->BoostActive();
     return std::min(GetStorage(level) * GetBonusStorage(), GetMadeIn(1, level) + (isBoosted ? GetBoostOfTick(level) : 0));
 }
 
-/// What a boost has added between them: it counts for the part of a tick that it ran, since some take longer than it lasts.
+/// What a boost has added between two times. It also counts for a part of a tick, since some ticks take longer than a boost lasts.
 float BuildingData::GetBoosted(DateTime from, DateTime to) const {
     if (!AffectedByBoost) return 0;
     float boosted = std::max(0.f, TheCamp().campBoost->GetAmountTimeWithBoost(from, to));
     return GetBoostOfTick(Level()) * boosted / GetTickSeconds(Level());
 }
 
-/// The work since the last stamp. A tick counts once it is over, with all that a boost has added to it.
+/// The production since StartLastProductionTime. A tick counts once it is over, with all that a boost has added to it.
 BuildingData::Work BuildingData::Count(DateTime now) const {
     if (!data.Producting) return {.begun = now};
     DateTime start = data.StartLastProductionTime;
@@ -79,7 +79,7 @@ BuildingData::Work BuildingData::Count(DateTime now) const {
     return {GetMadeIn(ticks, Level()) + GetBoosted(start, now) - boostOfBegun, boostOfBegun, begun};
 }
 
-/// No more than the storage holds. What somebody with a larger one left behind stays, though no more comes on top.
+/// The storage after `made` is added, up to its limit. What a previous worker with a larger limit has left above it stays.
 float BuildingData::GetStored(float made) const { return std::max(data.Storage, std::min(GetStorageLimit(), data.Storage + made)); }
 
 float BuildingData::GetProduced(DateTime now) const { return State() == BuildingState::Producing ? GetStored(Count(now).made) : data.Storage; }
@@ -92,7 +92,7 @@ void BuildingData::Settle(bool forgetsBoost) {
     data.StoreResource(GetStored(work.made + (forgetsBoost ? work.boostOfBegun : 0)) - data.Storage, now - work.begun);
 }
 
-/// Asks of each tick to come whether it fills the storage: by halves, since there may be hundreds.
+/// Finds the first future tick after which the storage is full; by binary search, since there may be hundreds.
 TimeSpan BuildingData::TimeUntilFull() const {
     float pace = GetTickSeconds(Level()), tick = GetMadeIn(1, Level());
     if (State() != BuildingState::Producing || Full() || tick <= 0 || pace <= 0) return {};
@@ -117,7 +117,7 @@ float BuildingData::GatherExp() const {
     return Produced() * perUnit * GetBonus(BonusCampType::Exp);
 }
 
-/// Takes whole things: half a coupon stays until it is a whole one. The tick that has begun begins anew.
+/// Takes whole units only: half a coupon stays until it is a whole one. The tick in progress starts anew.
 float BuildingData::GatherResource() {
     if (!HasResourceToGather()) return 0;
     float produced = Produced(), gathered = ResourceProduction->CountedInKills ? produced : std::floor(produced);

@@ -18,7 +18,7 @@ void BuildingSaveData::Init(const Ref<KV_SaveGroup>& group, const std::string& s
     if (wasMended) Save();
 }
 
-/// A wrong clock or a foreign hand may have written it.
+/// Repairs impossible values, as a wrong clock or an edited file leaves them.
 void BuildingSaveData::Mend(int maxLevel) {
     auto set = [this](auto& value, auto sound) {
         if (value != sound) {
@@ -39,7 +39,7 @@ void BuildingSaveData::Mend(int maxLevel) {
     if (Upgrading) ReadTime(StartUpgradeString, StartUpgradeTime);
 }
 
-/// What can't have happened then lies long in the past: the wait is over, the storage full.
+/// An unreadable time, or one in the future, is replaced by one long past: then the wait is over, and the storage full.
 void BuildingSaveData::ReadTime(std::string& text, DateTime& time) {
     time = std::max(TimeHelper::GetPastTime(text), TimeHelper::GetTimeFromString(""));
     std::string sound = TimeHelper::TimeFormatted(time);

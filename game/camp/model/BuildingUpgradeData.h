@@ -1,4 +1,4 @@
-// What the upgrades of a building cost, and how long they take. Both are read at the level from which it rises.
+// What the upgrades of a building cost, and how long they take. Both depend on the level before the upgrade.
 #pragma once
 #include "game/economy/Purchase.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
@@ -12,9 +12,9 @@ public:
 
     float GetTimeToUpgrade(int level) const { return upgradeTime->GetValue(level); }
     float GetCostToUpgrade(int level) const { return Coast->GetValue(level); }
-    Purchase GetPurchase(int level) const;               // the same, for a button
+    Purchase GetPurchase(int level) const;               // the cost, for a button
     bool HasEnoughToUpgrade(int level) const;
-    bool BuyUpgrade(int level) const;  // only pays: ask BuildingData::CanUpgrade before, and StartUpgrade then
+    bool BuyUpgrade(int level) const;  // only pays: check BuildingData::CanUpgrade before, call its StartUpgrade after
 
     FIELDS(BuildingUpgradeData, ConfigAsset, Currency, Coast, upgradeTime)
 };

@@ -8,7 +8,7 @@
 
 REGISTER(CampBoost);
 
-/// One that only begins later was started by another clock. It is paid for: it begins now.
+/// A saved boost that starts in the future was started under a wrong clock. The player has paid for it, so it starts now.
 void CampBoost::Initialize() {
     save = TheCamp().campSave->Get<CampBoostSave>("Boost");
     save.Useds = std::clamp(save.Useds, 0, MaxUses);
@@ -19,7 +19,7 @@ void CampBoost::Initialize() {
 
 void CampBoost::Save() { TheCamp().campSave->Set("Boost", save); }
 
-/// One whose time ran out during a video, or while nobody looked, isn't made longer: a new one begins.
+/// Extends the running boost. If its time ran out meanwhile, for example during the video, a new one begins.
 void CampBoost::StartBoost() {
     UpdateCampBoost();
     if (save.BoostOn) {
@@ -27,7 +27,7 @@ void CampBoost::StartBoost() {
         Save();
         return onExtendedBoost.Raise();
     }
-    CampSectionManager::SettleAll(true);  // once it runs nobody knows any more when the last one did
+    CampSectionManager::SettleAll(true);  // before the new start time replaces the last boost's
     Begin(1);
     onStartBoost.Raise();
 }

@@ -1,14 +1,15 @@
-// More production for half an hour. Each further use makes it last longer; it goes on, and ends, while the game is closed.
+// The camp's boost: its buildings produce more for half an hour. Each further use makes it last longer. Its time also passes while the
+// game is closed.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
 #include "engine/time/DateTime.h"
 
-/// What is remembered of it.
+/// The boost's saved state.
 struct CampBoostSave {
     std::string StartBoostString;
     bool BoostOn = false;
-    int Useds = 0;  // of the boost that runs, or of the last one
+    int Useds = 0;  // uses of the running boost, or of the last one
     DateTime StartBoosTime;
     FIELDS(CampBoostSave, NoBase, StartBoostString, BoostOn, Useds)
 };
@@ -17,19 +18,19 @@ class CampBoost : public ConfigAsset {
 public:
     int ProductionMultiplier = 2;
     int BoostDuration = 30;  // minutes of one use
-    int MaxUses = 4;         // whoever sells it refuses more
+    int MaxUses = 4;         // of one boost. StartBoost doesn't check it: UICampBoost offers no more
 
     Event<> onStartBoost, onExtendedBoost, onStopBoost;
 
     void Initialize();
-    void StartBoost();       // or a further use of the one that runs
+    void StartBoost();       // or extends the running one
     void UpdateCampBoost();  // ends it when its time has come
     bool BoostActive() const { return save.BoostOn; }
     int RVUseds() const { return save.Useds; }
     int VisualUseds() const { return save.BoostOn ? save.Useds : 0; }
     int TotalBoostDuration() const;  // minutes
     TimeSpan RemainingTime() const;
-    /// Whole seconds of it between them, also of the last one; none if they are below 0.
+    /// How many whole seconds a boost ran between these times, be it the running or the last one. Below 0 means none.
     float GetAmountTimeWithBoost(DateTime startProduction, DateTime endProduction) const;
 
     FIELDS(CampBoost, ConfigAsset, ProductionMultiplier, BoostDuration, MaxUses)

@@ -34,7 +34,7 @@ std::string CampLevel::GetProductionBonusText(int level, float morePercent) cons
     return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";
 }
 
-/// What was reached before anybody counted is settled.
+/// Levels that were reached before this value was first saved count as collected.
 int CampLevel::LastRewardCollected() {
     auto& save = *TheCamp().campSave;
     if (!save.HasKey(collectedKey)) save.Set(collectedKey, GetLevel());
@@ -43,7 +43,7 @@ int CampLevel::LastRewardCollected() {
 
 void CampLevel::EarnXP(float value) { SetExp(EXP() + value); }
 
-/// The experience rises to the very number where the next level begins: a sum might just miss it.
+/// Sets the experience to exactly where the next level begins: adding the difference might just miss it.
 void CampLevel::ForceLevelUpgrade() {
     if (int level = GetLevel(); level < MaxLevel) SetExp(float(ExpRequired->GetValue(level)));
 }
@@ -51,7 +51,7 @@ void CampLevel::ForceLevelUpgrade() {
 void CampLevel::SetExp(float exp) {
     LastRewardCollected();
     int before = GetLevel();
-    if (GetLevelAt(exp) > before) CampSectionManager::SettleAll();  // what was made before is worth what it was
+    if (GetLevelAt(exp) > before) CampSectionManager::SettleAll();  // what was produced so far keeps the old level's bonus
     TheCamp().campSave->Set(expKey, exp);
     int after = GetLevel();
     onEarnExp.Raise();
@@ -70,7 +70,7 @@ std::vector<Reward> CampLevel::RewardsToCollect() {
     return rewards;
 }
 
-/// Counted as collected first: whatever a reward sets off, it comes once.
+/// Saves the rewards as collected before it gives them: whatever a reward sets off, none comes twice.
 void CampLevel::CollectAllRewards(int amountDrop, Vector3 position) {
     int last = LastRewardCollected(), level = GetLevel();
     TheCamp().campSave->Set(collectedKey, level);

@@ -8,15 +8,15 @@
 
 class CampLevel : public ConfigAsset {
 public:
-    Usual<AwardCustomFormula> ExpRequired{"CampExperience"};  // in all, where a level ends; it must rise
+    Usual<AwardCustomFormula> ExpRequired{"CampExperience"};  // total experience at which a level ends; must rise with the level
     int MaxLevel = 100;
     Usual<AwardCustomFormula> ProductionBonus{"CampProduction"};  // 1.05: 5 % more
     std::vector<Reward> Rewards;                 // for reaching level 1, 2, 3...
     Needed<AwardCustomFormula> ExpeditionExperienceMultiplier, MoneyMultiplier, MaterialsMultiplier, FoodMultiplier, IngotsMultiplier;
 
-    Event<> onEarnExp;               // first
-    KV_ObserverEvent<int> OnLevelUp;  // for each new level
-    Event<> onLevelUp;               // once, however many there were
+    Event<> onEarnExp;               // raised before the events below
+    KV_ObserverEvent<int> OnLevelUp;  // once for each new level
+    Event<> onLevelUp;               // once, however many levels were gained
 
     float EXP() const;
     int GetLevel() const { return GetLevelAt(EXP()); }
@@ -24,7 +24,7 @@ public:
     float GetProgress() const;  // within the level, 0 to 1
     int LastRewardCollected();
     void EarnXP(float value);
-    void ForceLevelUpgrade();  // exactly one
+    void ForceLevelUpgrade();  // by exactly one level
 
     const Reward& GetRewardLevel(int level) const;
     std::vector<Reward> RewardsToCollect();  // the highest level's first
@@ -47,5 +47,5 @@ protected:
 private:
     int GetLevelAt(float exp) const;
     double GetBegin(int level) const;
-    void SetExp(float);  // and tells who listens
+    void SetExp(float);  // and raises the events
 };

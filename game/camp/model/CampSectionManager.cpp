@@ -58,7 +58,7 @@ void CampSectionManager::Begin(BuildingData& building) {
 }
 
 void CampSectionManager::OnFirstFrame() {
-    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {  // what is ready is a gift; all else only could be done
+    KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {  // finished things and full storages are gifts, which call in red
         mark("Camp/Camp/Full", IsAny(&BuildingData::IsStorageFull));
         mark("Camp/Camp/Done", IsAny(&BuildingData::IsDone));
         mark("Camp/Camp/Grow", IsAny(&BuildingData::CanUpgrade));
@@ -134,7 +134,7 @@ bool CampSectionManager::HasResourceToGather() const {
     return std::ranges::any_of(buildings, [](auto& building) { return building->HasResourceToGather(); });
 }
 
-/// Into the wallet and the camp's experience, which comes first: gathering empties the storage.
+/// Pays a building's storage into the wallet and the camp's experience. GatherExp comes first, since gathering empties the storage.
 double CampSectionManager::Gather(BuildingData& building, Gathered& resources, float& exp) {
     float earnedExp = building.GatherExp(), counted = building.GatherResource();
     double amount = std::floor(building.ResourceProduction->GetAmount(counted));

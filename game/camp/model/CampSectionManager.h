@@ -1,5 +1,5 @@
-// The camp's buildings while the game runs, wherever the player is: it lets their time pass, gathers what they produced,
-// lights the camp's red dot, and leaves notices when the player goes. Its lists are in content/camp/.
+// All buildings of the camp, wherever the player is in the game: ends their constructions and upgrades in time, gathers what they
+// produced, lights the camp's red dot, and schedules notifications when the player leaves the game. content/camp/ has the lists.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/DateTime.h"
@@ -25,22 +25,23 @@ public:
 
     bool Initialized() const { return initialized; }
     const std::vector<Needed<BuildingData>>& Buildings() const { return buildings; }
-    Ref<BuildingData> GetBuilding(CampBuilding) const;  // none if it isn't there
-    static Ref<BuildingData> FindAt(const std::string& place);  // "Movie Theatre"
-    static std::string GetName(const std::string& place);       // in the player's language; nothing for none of them
-    int GetBuildingLevel(CampBuilding) const;           // 0 until somebody builds it
-    int GetAmountConstructed() const;                   // or begun; wall and gate don't count
-    TimeSpan GetLongestWork() const;                   // that is being built or upgraded
-    TimeSpan GetTimeUntilAllFull() const;              // none if nobody works
-    float GetBuildPercent() const;                      // what structures add to every production
+    Ref<BuildingData> GetBuilding(CampBuilding) const;  // none if it is in neither list
+    static Ref<BuildingData> FindAt(const std::string& place);  // by BuildingData::Place, such as "Movie Theatre"
+    static std::string GetName(const std::string& place);       // in the player's language; empty if no building has this Place
+    int GetBuildingLevel(CampBuilding) const;           // 0 until its construction begins
+    int GetAmountConstructed() const;                   // including those under construction, without wall and gate
+    TimeSpan GetLongestWork() const;                   // time until the last construction or upgrade of `buildings` is over
+    TimeSpan GetTimeUntilAllFull() const;              // 0 if nobody works
+    float GetBuildPercent() const;                      // what structures add to the production of each building
     float GetBuildPercentBonus() const;                 // the same as a factor
 
-    /// Comes before anything that changes what all of them produce: the camp's level, a structure, a new boost. BuildingData::Settle
+    /// Settles all buildings (BuildingData::Settle). Call it before anything changes what all of them produce: the camp's level, a
+    /// structure, a new boost.
     static void SettleAll(bool forgetsBoost = false);
     bool HasResourceToGather() const;
     void GatherResources(Gathered& resources, float& exp);
     void GatherResources(const Ref<BuildingData>&, Gathered& resources, float& exp);
-    double GatheredInAll() const { return gatheredInAll; }  // since the game began, of all kinds; money in kills
+    double GatheredInAll() const { return gatheredInAll; }  // since the game was started, over all currencies; money counts in kills
 
     FIELDS(CampSectionManager, Singleton, buildings, others, storagesFull, buildingDone)
     void FindMistakes(Mistakes&) const;

@@ -1,5 +1,6 @@
-// The curves that the camp's prices, durations and storages follow. All but FormulaIncrementTime begin at level 1; level 0,
-// of what stands from the start, lies one step below. Times are in seconds. Nothing limits a curve: designers see to it.
+// Formulas by level for the camp's prices, durations and storages. All but FormulaIncrementTime have their base value at level 1;
+// level 0, which buildings have that stand from the start, lies one step below, or has a field of its own. Times are in seconds.
+// Results are not limited: designers choose values that make sense at every level.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/core/library/KV_Time.h"
@@ -8,7 +9,7 @@
 class EnemyStatConfigurationData;
 class Worth;
 
-/// 100, 150, 225: each level so many times the last one.
+/// Multiplies by Coefficient with each level: 100, 150, 225.
 class FormulaCoefficient : public AwardCustomFormula {
 public:
     float BaseValue = 0, Coefficient = 1;
@@ -17,10 +18,10 @@ public:
     FIELDS(FormulaCoefficient, AwardCustomFormula, BaseValue, Coefficient, integer)
 };
 
-/// A table.
+/// A table of values, from level 1 on.
 class FormulaCustomValues : public AwardCustomFormula {
 public:
-    float DefaultValue = 0, FirstValue = 0;  // beyond the last level; below level 1
+    float DefaultValue = 0, FirstValue = 0;  // for levels after the table; for levels below 1
     std::vector<float> Values;
     double GetValue(int level) const override;
     FIELDS(FormulaCustomValues, AwardCustomFormula, DefaultValue, FirstValue, Values)
@@ -50,7 +51,7 @@ public:
     FIELDS(FormulaKillMoney, AwardCustomFormula, undeadMoney, Increment)
 };
 
-/// Pays as much more as rewards do today, and a little more for each level of the camp.
+/// Grows with the road's level as rewards do (Worth), and a little with each level of the camp.
 class FormulaWorth : public AwardCustomFormula {
 public:
     Needed<::Worth> Worth;
@@ -59,10 +60,10 @@ public:
     FIELDS(FormulaWorth, AwardCustomFormula, Worth, Increment)
 };
 
-/// It begins to grow after StartAtLevel. CustomTimes are exceptions.
+/// Grows by IncrementTime with each level after StartAtLevel. CustomTimes replace the time of single levels.
 class FormulaIncrementTime : public AwardCustomFormula {
 public:
-    KV_Time BaseTime, FirstTime;  // FirstTime below level 1
+    KV_Time BaseTime, FirstTime;  // FirstTime: for levels below 1
     int StartAtLevel = 0;
     KV_Time IncrementTime;
     KV_Dictionary<int, KV_Time> CustomTimes;

@@ -8,7 +8,7 @@ class ProductionBonus : public ConfigAsset {
 public:
     std::vector<float> Bonus;
 
-    float GetBonus(int level) const;  // the last one goes on
+    float GetBonus(int level) const;  // levels beyond the list have its last value
     float GetPercent(int level) const { return GetBonus(level) / 100; }
     float GetFullPercent(int level) const { return GetBonus(level) / 100 + 1; }
     std::string GetBonusText(int level) const;  // "7.5%"

@@ -10,8 +10,7 @@
 
 REGISTER(Worker);
 
-/// A storage that is full after one tick, such as the theatre's, has no room for a larger one, and a camp at its last level no use for
-/// experience.
+/// More production has no effect where one tick fills the storage, as in the theatre; more experience has none at the camp's last level.
 bool Worker::HasBonus(const std::string& buildingPlace) const {
     if (Bonus->BonusCampType == BonusCampType::Exp && TheCamp().campLevel->IsMaxed()) return false;
     auto building = CampSectionManager::FindAt(buildingPlace);

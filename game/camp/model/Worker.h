@@ -1,5 +1,5 @@
-// An ally kind at work, in a building of the camp or on an expedition. Whether he is busy is saved by the WorkersManager:
-// what stands here is as true as the last list that it handed out.
+// An ally as a worker, in a building of the camp or on an expedition; each kind of ally has one Worker. The WorkersManager saves
+// who is busy. The fields here are a copy, which it updates whenever it hands out the worker (GetSpecifWorker, GetUnlockedWorkers).
 #pragma once
 #include "game/camp/model/WorkerBonus.h"
 
@@ -9,19 +9,19 @@ class Worker : public ConfigAsset {
 public:
     Needed<WorkerBonus> Bonus;
 
-    int IndexAlly = 0;  // of his kind in the roster's catalogue; the manager numbers them
-    Ref<Sprite> Icon;   // his kind's
+    int IndexAlly = 0;  // index in AlliesManager::allies; set by the WorkersManager
+    Ref<Sprite> Icon;   // the ally's; set by the WorkersManager
     bool InExpedition = false, InWorking = false;
-    std::string Place;  // the building where he works
+    std::string Place;  // the building, or the name of the expedition's place
 
     bool InUse() const { return InExpedition || InWorking; }
     bool IsElsewhere(const std::string& place) const { return InUse() && Place != place; }
-    bool HasBonus(const std::string& buildingPlace) const;  // so that it brings something
+    bool HasBonus(const std::string& buildingPlace) const;  // his talent has an effect there
     bool CanUseCampBonus(const std::string& buildingPlace) const { return Bonus->CountsIn(buildingPlace); }
     std::string GetCampTalent() const;        // "+25% production · Canteen"
-    std::string GetPlacesExpedition() const;  // all where he helps: "New Orleans, Houston and Memphis"
+    std::string GetPlacesExpedition() const;  // where his talent counts: "New Orleans, Houston and Memphis"
     std::string GetExpeditionTalent() const;  // "+10% food around New Orleans"
-    std::string GetOccupation() const;  // "Busy: Foundry", for the player; nothing for who is free
+    std::string GetOccupation() const;  // "Busy: Foundry"; empty if he is free
     void SetUsing(const WorkerSave&);
     void SetNoUsing() { SetUsing({}); }
 

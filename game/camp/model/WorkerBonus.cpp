@@ -31,7 +31,7 @@ float WorkerBonus::GetMultiplierExpedition() const {
 
 bool WorkerBonus::Qualifies(ExpeditionPlace place) const { return ExpeditionCondition == BonusCondition::All || Contains(Places, place); }
 bool WorkerBonus::HasDurationBonus(ExpeditionPlace place) const { return BonusExpeditionType == Duration && Qualifies(place); }
-/// A camp at its last level has no use for any.
+/// Experience is of no use at the camp's last level.
 bool WorkerBonus::HasCampXPBonus(ExpeditionPlace place) const {
     return (BonusExpeditionType == Rewards || BonusExpeditionType == CampExp) && Qualifies(place) && !TheCamp().campLevel->IsMaxed();
 }
@@ -47,12 +47,12 @@ bool WorkerBonus::ThisRewardHasCurrencyBonus(ExpeditionPlace place, const Expedi
     }
 }
 
-/// Whoever helps at all finds supplies; only those who look for nothing else bring no currency.
+/// Any bonus that counts at this place also brings supplies. A SupplyReward bonus brings nothing else.
 bool WorkerBonus::HasRewardOrSupplyBonus(ExpeditionPlace place, const ExpeditionRewardData& reward) const {
     return Qualifies(place) && (BonusExpeditionType != SupplyReward || reward.RewardType == ExpeditionRewardType::Supply);
 }
 
-/// Only what he really adds there counts: nobody is chosen for more money where there is none.
+/// Only what the expedition offers counts: a bonus on money is none where there is no money.
 bool WorkerBonus::HasAnyBonus(ExpeditionPlace place, const ExpeditionReward& reward) const {
     auto addsCurrency = [&](auto& one) { return ThisRewardHasCurrencyBonus(place, one); };
     return std::ranges::any_of(reward.Rewards, addsCurrency) || HasCampXPBonus(place) || HasDurationBonus(place) || AddsOnlyASupply(place, reward);

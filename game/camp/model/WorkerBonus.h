@@ -10,11 +10,11 @@ struct ExpeditionRewardData;
 class WorkerBonus : public ConfigAsset {
 public:
     BonusCondition CampCondition = BonusCondition::Specific;
-    std::string Building;  // the Place of the only one where it counts, if it is Specific
+    std::string Building;  // if CampCondition is Specific: Place of the only building where the bonus counts
     BonusCampType BonusCampType = ::BonusCampType::Production;
     float Amount = 0;      // percent
     BonusCondition ExpeditionCondition = BonusCondition::Specific;
-    std::vector<ExpeditionPlace> Places;  // where it counts, if it is Specific: his home, and what lies around it
+    std::vector<ExpeditionPlace> Places;  // if ExpeditionCondition is Specific: the ally's home, then what lies around it
     BonusExpeditionType BonusExpeditionType = ::BonusExpeditionType::Duration;
     float AmountExpedition = 0;  // percent
 
@@ -28,7 +28,7 @@ public:
     bool ThisRewardHasCurrencyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
     bool HasRewardOrSupplyBonus(ExpeditionPlace, const ExpeditionRewardData&) const;
     bool HasAnyBonus(ExpeditionPlace, const ExpeditionReward&) const;
-    bool AddsOnlyASupply(ExpeditionPlace, const ExpeditionReward&) const;  // whatever else he is good at
+    bool AddsOnlyASupply(ExpeditionPlace, const ExpeditionReward&) const;  // the bonus brings nothing there but one more supply
 
     FIELDS(WorkerBonus, ConfigAsset, CampCondition, Building, BonusCampType, Amount, ExpeditionCondition, Places, BonusExpeditionType,
            AmountExpedition)

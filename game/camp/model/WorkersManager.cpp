@@ -119,7 +119,7 @@ void WorkersManager::StartUseWorker(const Ref<Worker>& worker) {
 }
 
 void WorkersManager::StopUseWorker(const Ref<Worker>& worker) {
-    if (!worker) return;  // of a kind that only a later version has
+    if (!worker) return;  // the ally's kind exists only in a later version of the game
     Load();
     if (std::erase_if(workersInUsing, [&](auto& save) { return save.IndexAlly == worker->IndexAlly; })) Save();
 }

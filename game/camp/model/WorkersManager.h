@@ -1,5 +1,5 @@
-// Who of the player's allies and heroes is busy, in a building or on an expedition. There is one Worker for each ally kind;
-// heroes lead expeditions. What is saved counts: when the game starts, whoever is busy nowhere is free again.
+// Which of the player's allies and heroes are busy, in a building of the camp or on an expedition. There is one Worker for each kind
+// of ally; heroes lead expeditions. When the game starts, those who are saved as busy, but are found nowhere, are free again.
 #pragma once
 #include "game/camp/model/Worker.h"
 #include "game/core/pools/Singleton.h"
@@ -15,21 +15,21 @@ public:
     Usual<KV_SaveGroup> workersSave;
 
     // ---- allies
-    Ref<Worker> GetWorker(int indexAlly) const;     // who bears the name of that ally kind; none for an index of nobody
-    Ref<Worker> GetSpecifWorker(int allyIndex);     // and whether he is busy
-    const WorkerSave* GetWorkerSave(int indexAlly);  // none: he is free
+    Ref<Worker> GetWorker(int indexAlly) const;     // the Worker with that ally's name; none if the index is invalid
+    Ref<Worker> GetSpecifWorker(int allyIndex);     // the same, with its copy of the busy state updated
+    const WorkerSave* GetWorkerSave(int indexAlly);  // nullptr: the ally is free
     Workers GetUnlockedWorkers();
     Workers GetFreeWorkers();
     bool IsUnlockedWorker(const Ref<Worker>&) const;
-    /// Set what he does before. Who is busy already stays where he is.
+    /// Saves the worker as busy; call Worker::SetUsing before. Does nothing if he is busy already.
     void StartUseWorker(const Ref<Worker>&);
     void StopUseWorker(const Ref<Worker>&);
-    /// He works there from now on, in place of whoever did, unless he is busy. None: nobody does.
+    /// Puts the worker into the building, in place of its present one; does nothing if he is busy. nullptr leaves it without a worker.
     void Assign(const Ref<Worker>&, BuildingData&);
     const std::vector<WorkerSave>& WorkersInUsing() { Load(); return workersInUsing; }
 
-    // ---- leaders; they are numbered as in heros
-    int GetLeaderIndex(const Ref<HeroData>&) const;  // -1: he isn't there
+    // ---- leaders; their numbers are indices into TheHero().heroes
+    int GetLeaderIndex(const Ref<HeroData>&) const;  // -1 if the list doesn't have him
     Ref<HeroData> GetLeader(int protagonist) const;
     std::vector<Ref<HeroData>> GetUnlockedLeaders() const;
     std::vector<Ref<HeroData>> GetFreeProtagonists();
@@ -41,7 +41,7 @@ public:
     void StopUseLeader(int protagonist);
     const std::vector<HeroesUsage>& HeroesInUsing() { Load(); return heroesInUsing; }
 
-    /// All who are on expeditions: whoever else is saved as away is free again.
+    /// Takes all who are on expeditions, and frees everybody else who is saved as away.
     void KeepAway(const std::vector<int>& allies, const std::vector<int>& leaders);
 
     FIELDS(WorkersManager, Singleton, workersSave)
@@ -53,7 +53,7 @@ protected:
 private:
     void Load();
     void Save();
-    void CheckWorkers();  // against the camp's buildings
+    void CheckWorkers();  // compares the saved workers with the camp's buildings
     void Release(const char* why, const std::function<bool(const WorkerSave&)>& isNowhere);
     void Report(std::size_t released, const char* why);
 

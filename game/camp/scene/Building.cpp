@@ -41,7 +41,7 @@ void Building::AddBar() {
     if (buildingReference) buildingReference->SetObject(bar->highlight);
 }
 
-/// The last one whose level it has reached.
+/// The last look whose level the building has reached.
 Ref<BuildingReference> Building::FindLook() const {
     Ref<BuildingReference> found = buildingReferences.empty() ? nullptr : buildingReferences.front();
     for (auto& look : buildingReferences) if (look->level <= data->Level()) found = look;
@@ -57,7 +57,7 @@ void Building::OnUpgrade() {
     ShowChange();
 }
 
-/// It rises out of the dust, a little too high at first.
+/// Lets the changed building rise out of a cloud of dust, a little too high at first.
 void Building::ShowChange() {
     if (currentBuilding) {
         currentBuilding->TriggerAnimation("Feedback");

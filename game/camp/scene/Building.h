@@ -1,5 +1,5 @@
-// A building as it stands in the camp: it looks like its level and its state, has a bar over it, and opens what a tap on it means.
-// What happens to it is decided by its BuildingData, which it only listens to.
+// A building in the camp's scene: shows the look of its level and state, has a bar floating over it, and opens the right panel when it
+// is tapped. It only displays its BuildingData, which decides what happens to the building.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/ui/pointer/PointerEvents.h"
@@ -14,13 +14,13 @@ class Building : public Component, public PointerClicked {
 public:
     bool showBalloon = true;  // a bar floats over it
     Needed<BuildingData> data;
-    Vector3 offsetBuildingInfo{0};  // of the bar, from here
+    Vector3 offsetBuildingInfo{0};  // of the bar, relative to the building
     HapticType vibrationFeedback = HapticType::Success;
-    std::vector<Ref<BuildingReference>> buildingReferences;  // its looks, by rising level
+    std::vector<Ref<BuildingReference>> buildingReferences;  // one for each look, by rising level
     Ref<SceneObject> boostFX;
-    Ref<SceneObject> plot, site, scaffold;  // where nothing stands yet; while it is built; while it is made larger
-    Ref<ParticleEffect> changeFX;    // when it has become another
-    Ref<TutorialReference> balloonReference, buildingReference;  // receive the bar, and what of it to point at
+    Ref<SceneObject> plot, site, scaffold;  // shown before construction; during it; during an upgrade
+    Ref<ParticleEffect> changeFX;    // played after a construction or upgrade
+    Ref<TutorialReference> balloonReference, buildingReference;  // show tutorials the bar, and the part of it to point at
 
     void OnClick();
     void UpdateVisual();

@@ -19,7 +19,7 @@ static StatePaint PaintOf(BuildingState state) {
     switch (state) {
     case BuildingState::Locked: return {false, 1, lockedColor};
     case BuildingState::Available: return {false, 0.6f, availableColor};
-    case BuildingState::InConstruction: return {true};  // what is made larger stays in sight
+    case BuildingState::InConstruction: return {true};  // only here: an upgrade doesn't change the material
     default: return {};
     }
 }

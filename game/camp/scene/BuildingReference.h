@@ -1,5 +1,5 @@
-// One look of a building, from a level on: what its figure is painted like while it is locked, free or being built, what goes on
-// where somebody works, and how it moves. The Building shows the one that fits.
+// One look of a building, used from a certain level on: how its figure is coloured in each state, what is shown while somebody works
+// there, and its animations. The Building shows the look that fits its level.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/camp/types.h"
@@ -10,18 +10,18 @@ class Material;
 
 class BuildingReference : public Component {
 public:
-    int level = 0;  // the first one that looks so
-    Ref<Material> defaultMaterial, opacityMaterial;  // the latter while something is built
+    int level = 0;  // the first level with this look
+    Ref<Material> defaultMaterial, opacityMaterial;  // the latter during construction
     Ref<Animator> animator;
     std::vector<Ref<Animator>> othersAnimator;
     std::vector<Ref<FigureModel>> firstBuildingRenderers;
-    std::vector<Ref<SceneObject>> vfxOnProducting;  // smoke, light, whoever works there
+    std::vector<Ref<SceneObject>> vfxOnProducting;  // shown while it produces: smoke, light, the worker
 
     void Show();
     void Hide() { GetObject().SetActive(false); }
     void UpdateVisual(BuildingState);
     void SetFXSProducing(bool);
-    // For all its animators, unless the first one is missing.
+    // These two reach all animators, but none if `animator` isn't set.
     void TriggerAnimation(const std::string& trigger);
     void BoolAnimation(const std::string& name, bool);
 

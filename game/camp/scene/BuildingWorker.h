@@ -1,5 +1,5 @@
-// Where somebody stands while he works in a building. Among what the building shows while it produces; the GroupPatrolling beside
-// it says what he does there.
+// Shows a building's worker at his place in the camp's scene. Its object is one of those that a building shows while it produces
+// (BuildingReference::vfxOnProducting); the GroupPatrolling on the same object says where he walks, or what he does there.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -16,5 +16,5 @@ private:
     void Fetch();
     void SendHome();
 
-    Ref<SceneObject> place;  // his own, as long as he has it
+    Ref<SceneObject> place;  // parent of the worker's figure; none without a worker
 };

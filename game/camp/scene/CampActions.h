@@ -1,5 +1,5 @@
-// Brings life into the camp: when it opens, everybody who is free gets a way or a place of his own, as far as there are any, drawn
-// by lot. Whoever works is brought to his building by a BuildingWorker.
+// Fills the camp with allies: when its scene opens, free allies appear on paths and places (GroupPatrolling), drawn by lot, as many as
+// there is room for. Allies who work are shown by a BuildingWorker.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Component.h"
@@ -12,7 +12,7 @@ public:
     std::vector<Ref<GroupPatrolling>> groupPatrollings;
     Needed<Template> templateCampCharacter;
 
-    /// He lives below "home" and goes with it. His figure may come on a later frame.
+    /// Creates the ally's figure as a child of `home`. Loading it may take some frames.
     void StartPatrol(const Worker&, const Ref<GroupPatrolling>&, SceneObject& home);
 
     FIELDS(CampActions, Component, groupPatrollings, templateCampCharacter)

@@ -1,11 +1,11 @@
-// Something that comes into the camp with a level of it, and may leave with a later one: tents, lamps, a vegetable bed.
+// Shows its object only between two levels of the camp: tents, lamps, a vegetable bed.
 #pragma once
 #include "engine/object/Component.h"
 
 class CampGrowth : public Component {
 public:
     int fromLevel = 0;
-    int untilLevel = 1000;  // it is gone then
+    int untilLevel = 1000;  // hidden from this level on
 
     FIELDS(CampGrowth, Component, fromLevel, untilLevel)
 

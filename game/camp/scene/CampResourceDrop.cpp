@@ -22,7 +22,7 @@ void CampResourceDrop::Drop(Currency currency, Vector3 position) const {
     }
 }
 
-/// A single one: it says how much it is, and can be read on its way.
+/// Drops a single star, which shows the amount and can be read while it flies.
 void CampResourceDrop::DropExperience(float amount, Vector3 position) const {
     if (campDropExperience && experienceDrops) campDropExperience->Raise({experienceDrops, position, amount});
 }

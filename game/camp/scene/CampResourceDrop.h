@@ -1,5 +1,5 @@
-// What flies out of a building when it is gathered. It is only seen: the wallet has the amount already. The camp has wallets of its
-// own, and so events of its own.
+// The icons that fly out of a building when it is gathered. They are only an effect: the wallet has the amount already. The camp's
+// screen has wallet displays of its own, and so events of its own.
 #pragma once
 #include "game/core/economy/KV_DropSpawnData.h"
 

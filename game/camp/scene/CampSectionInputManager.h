@@ -1,5 +1,5 @@
-// What a finger reaches in the camp: a building, also by the name or the timer that floats over it, or the ground. Once the camera has
-// moved, no building hears of this finger any more. It lies on the camera, which PanZoom moves.
+// Finds what a finger touches in the camp: a building, also by the name or the timer that floats over it, or the ground. Once a finger
+// has moved the camera, no building receives its tap. Stands on the camera, beside PanZoom.
 #pragma once
 #include "engine/ui/pointer/WorldReach.h"
 

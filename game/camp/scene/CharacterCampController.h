@@ -1,5 +1,5 @@
-// An ally who lives in the camp: it takes his figure over from his kind, and leads him round his way, or keeps him at his place.
-// Battle and pauses don't concern him.
+// An ally's figure in the camp: walks along the path of a GroupPatrolling, or stays at its single place. It uses real time, so that a
+// paused battle doesn't stop it.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/types.h"
@@ -26,5 +26,5 @@ private:
 
     Ref<Animator> animator;
     std::vector<Vector3> way;
-    std::size_t currentPoint = 0;  // that he passed last
+    std::size_t currentPoint = 0;  // the last point that was passed
 };

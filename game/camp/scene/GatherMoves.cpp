@@ -1,5 +1,5 @@
-// How the scripted player gathers. Mostly he taps the green button for all; the bubbles over buildings are brown like all currencies,
-// so that none of them looks lit to him, and he tries one now and then.
+// How the scripted player gathers in the camp. Mostly it taps the button that gathers from all buildings. The bubbles over single
+// buildings are brown like all currencies: they don't look lit, which is what attracts its taps. So this move taps one now and then.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/camp/scene/UIBuildingInfo.h"

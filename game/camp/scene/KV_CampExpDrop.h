@@ -1,4 +1,5 @@
-// A star that flies from a gathered building to the camp's level, and says how much experience it is. The camp has it already.
+// A star that flies from a gathered building to the camp's level display, and shows how much experience it stands for. It is only an
+// effect: the camp has the experience already.
 #pragma once
 #include "game/economy/drops/KV_Drop.h"
 

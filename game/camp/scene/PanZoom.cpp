@@ -28,14 +28,14 @@ void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
 bool PanZoom::IsStopped() const { return !GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput; }
 
 void PanZoom::OnFrame() {
-    Input::SetMultiTouch(true);  // in each frame: the map, which lay over the camp, has switched it off
+    Input::SetMultiTouch(true);  // in each frame, since the map switches it off when it closes above the camp
     if (IsStopped()) return;
     auto& touches = Input::GetTouches();
     if (isHeld && touches.size() == 2) Pinch(touches[0], touches[1]);
-    if (Input::GetWheel() != 0 && !Pointer::IsOverInterface(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // a notch is a tenth of 6
+    if (Input::GetWheel() != 0 && !Pointer::IsOverInterface(Input::GetPointer())) ZoomBy(Input::GetWheel() * 0.6f);  // metres for each notch
 }
 
-/// Where a finger touches the ground: there it holds the world, whatever stands between.
+/// The point of the ground below a pixel, whatever stands in front of it. A drag keeps this point under the finger.
 Vector3 PanZoom::GetGround(Vector2 pixel) const {
     ViewRay ray = GetCamera()->ScreenRay(pixel);
     return ray.At(-ray.origin.y / std::min(ray.direction.y, -1e-3f));
@@ -65,7 +65,7 @@ void PanZoom::OnDrag(const PointerEvent& finger) {
 float PanZoom::GetFarthest() const { return std::max(zoomOutMax, across / 2 / cam->GetAspect()); }
 void PanZoom::ZoomBy(float metres) { cam->orthographicSize = std::clamp(cam->orthographicSize - metres, zoomOutMin, GetFarthest()); }
 
-/// This comes after all others: whoever acts on a tap still sees whether the camera has moved.
+/// Resets the gesture after all others have had their frame: what handles a tap can still ask whether the camera has moved.
 void PanZoom::OnAfterFrame() {
     if (!Input::GetTouches().empty()) return;
     if (ActionDid()) Vibrate();
@@ -76,7 +76,7 @@ void PanZoom::SetCameraPosition(Vector3 to) {
     StopInputs();
     autoMove.Kill();
     autoMove = Tween::MoveLocally(GetObject(), to, 1, Clock::Real);
-    autoMove.SetEase(Ease::InQuad).OnComplete(this, &PanZoom::StopInputs);  // a finger that came meanwhile holds nothing
+    autoMove.SetEase(Ease::InQuad).OnComplete(this, &PanZoom::StopInputs);  // also ignores fingers that came during the move
 }
 
 void PanZoom::StopInputs() {

@@ -1,5 +1,5 @@
-// Moves and zooms the camera that looks down on the camp, by a finger or two, or by a mouse and its wheel. The place that was
-// touched stays under the finger. A gesture that has moved it is no tap: ActionDid says so until all fingers are up.
+// Moves and zooms the camera that looks down on the camp, by one or two fingers, or by a mouse and its wheel. The touched place stays
+// under the finger. A gesture that has moved or zoomed the camera is no tap: ActionDid() is true until all fingers are up.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedVariable.h"
@@ -12,9 +12,9 @@ struct Touch;
 class PanZoom : public Component, public PointerPressed, public PointerDragged {
 public:
     HapticType vibrationFeedback = HapticType::SoftImpact;
-    float zoomOutMin = 1, zoomOutMax = 8;  // metres from the middle to the upper edge
+    float zoomOutMin = 1, zoomOutMax = 8;  // half the height of the view, in metres
     float across = 0;                     // metres that the farthest view shows at least, however narrow the window is
-    float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // metres from where it began
+    float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // limits of the camera, in metres from where it started
     Usual<SharedBool> stopInputCamp;
 
     bool ActionDid() const { return wasZooming || wasMoved; }
@@ -22,8 +22,8 @@ public:
     float ZoomOutMin() const { return zoomOutMin; }
     float ZoomOutMax() const { return zoomOutMax; }
     Camera* GetCamera() const;
-    void SetCameraPosition(Vector3);  // takes a second, in which fingers count for nothing
-    void StopInputs();                // what the fingers do now is over
+    void SetCameraPosition(Vector3);  // local position; takes a second, in which touches are ignored
+    void StopInputs();                // ignores the fingers that touch now, until all are up
 
     FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ, stopInputCamp)
 

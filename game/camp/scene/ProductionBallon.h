@@ -1,4 +1,4 @@
-// The bubble over a building that has something to be gathered: it shows of what.
+// The bubble over a building with something to gather: shows the icon of its currency.
 #pragma once
 #include "engine/object/Component.h"
 

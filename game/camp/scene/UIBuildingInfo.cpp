@@ -51,7 +51,7 @@ void UIBuildingInfo::OnFrame() {
     if (contTime.IsDue()) StateUpdate();
 }
 
-/// The farther the camera, the higher it floats, so that it keeps clear of the roof.
+/// Raises the bar as the camera zooms out, so that it keeps clear of the roof.
 void UIBuildingInfo::UpdateBarPosition() {
     float zoom = panZoom ? panZoom->Zoom() : 35;
     bar->SetOffset(offset * Vector3(1, 0.5f + zoom / 70, 1));
@@ -101,7 +101,8 @@ bool UIBuildingInfo::HasSignAt(Vector2 pixel) const {
 
 void UIBuildingInfo::OpenBuildStructure() { if (auto* stands = building->Get<Building>()) stands->OnClick(); }
 
-/// The flag stays up for a moment: a screen for a new camp level waits until the drops have flown. It comes down also for who leaves at once.
+/// Keeps gatherScreenOpened true for a moment, so that the level-up window waits until the drops have flown. The timer belongs to the
+/// flag, not to this bar: it also ends if the player leaves the camp at once.
 void UIBuildingInfo::GatherResources() {
     auto camp = CampSectionManager::Instance();
     if (!camp->HasResourceToGather()) return UpdateVisual();

@@ -1,6 +1,6 @@
-// The bar over a building: its name and level, what can be gathered there, how long it is still built, when it opens, or that it
-// could grow. Two parts hang over two places, and stay there while the camera pans and zooms. Times are told four times a
-// second, all else when the building says that it has changed.
+// The bar over a building of the camp: its name and level, what can be gathered, the time left of a construction or upgrade, what
+// unlocks the building, or that it can be upgraded. It consists of two canvases, which keep their places over the building while the
+// camera pans and zooms. Times and amounts are refreshed four times a second, all else by the building's events.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/time/DateTime.h"
@@ -23,16 +23,16 @@ class UIBuildingInfo : public Component {
 public:
     Usual<CampResourceDrop> campDrops;
     HapticType vibrationGather = HapticType::MediumImpact;
-    Needed<Canvas> bar, feet;   // over the roof, and before the door
+    Needed<Canvas> bar, feet;   // over the roof; before the door
     Needed<SceneObject> alertUpgrade;
     Needed<ProductionBallon> production;
-    Ref<SceneObject> available, alertFull, locked, construction, upgrading, upgraded;  // of the bar
+    Ref<SceneObject> available, alertFull, locked, construction, upgrading, upgraded;  // parts of the bar
     Needed<Label> nameText, levelText, textLocked, constructionTime, upgradingTime, producedText, priceText;
     Needed<Picture> constructionFill, upgradingFill;
-    Ref<Button> nobody;  // works here: leads to those who could
+    Ref<Button> nobody;  // shown while the building lacks a worker; a tap opens the choice of workers
     Needed<Button> gatherButton;
-    std::vector<Ref<Button>> structureButtons;  // mean the same as a tap on the building
-    std::vector<Ref<Element>> signs;            // so do these, but a finger may also drag the camp by them
+    std::vector<Ref<Button>> structureButtons;  // do the same as a tap on the building
+    std::vector<Ref<Element>> signs;            // these, too, but they also let a finger drag the camera
     Ref<SceneObject> highlight;  // what a tutorial points at
 
     void Setup(const Ref<BuildingData>&, const Ref<SceneObject>& building, Vector3 offset, float scale);

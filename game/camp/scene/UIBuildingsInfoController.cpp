@@ -12,7 +12,7 @@ UIBuildingsInfoController* UIBuildingsInfoController::Instance() { return TheWor
 UIBuildingInfo* UIBuildingsInfoController::AddBuildingInfo(const Ref<BuildingData>& data, SceneObject& target, Vector3 offset) {
     if (std::ranges::count(buildingsInfo, &target, [](auto& bar) { return bar.target.Get(); })) return nullptr;
     auto* info = templateInfo->Instantiate(canvas.Get()).Get<UIBuildingInfo>();
-    info->GetObject().name = data->name;  // paths to their buttons tell them apart
+    info->GetObject().name = data->name;  // so that the paths of the bars' buttons differ
     info->SetPanZoom(panZoom);
     info->Setup(data, &target, offset, scale);
     buildingsInfo.push_back({&target, info});

@@ -1,4 +1,4 @@
-// Makes the bars that float over the camp's buildings, one for each, and keeps them apart where they would lie on each other.
+// Creates the bars that float over the camp's buildings (UIBuildingInfo), one for each, and finds the building whose bar was touched.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Component.h"
@@ -9,16 +9,16 @@ class UIBuildingInfo;
 
 class UIBuildingsInfoController : public Component {
 public:
-    Needed<SceneObject> canvas;  // holds them
+    Needed<SceneObject> canvas;  // parent of the bars
     Needed<PanZoom> panZoom;
     Needed<Template> templateInfo;
     float scale = 0.7f;
 
     static UIBuildingsInfoController* Instance();  // none outside the camp
-    /// None if it has one already.
+    /// Returns nullptr if the target has a bar already.
     UIBuildingInfo* AddBuildingInfo(const Ref<BuildingData>&, SceneObject& target, Vector3 offset);
     void RemoveBar(const SceneObject& target);
-    SceneObject* FindTarget(Vector2 pixel) const;  // whose name or timer lies there
+    SceneObject* FindTarget(Vector2 pixel) const;  // the building whose name or timer is at this pixel
 
     FIELDS(UIBuildingsInfoController, Component, canvas, panZoom, templateInfo, scale)
 

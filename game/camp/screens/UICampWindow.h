@@ -1,4 +1,4 @@
-// What the camp's own windows have in common: they hold the battle, and close with the camp.
+// Base of the camp's own windows: they pause the battle while they are open, and close with the camp's tab.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 

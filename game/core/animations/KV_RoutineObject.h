@@ -1,4 +1,4 @@
-// A movement that designers tune as an asset and that is played on anything: how a coin jumps out or flies to its wallet.
+// Base class of animations that designers tune as assets and that code plays on any object, such as a coin that jumps out.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
@@ -7,11 +7,11 @@
 template <class T>
 class KV_RoutineObject : public ConfigAsset {
 public:
-    /// Runs on the runner, and ends with it.
+    /// Plays the animation as a routine of the runner, which ends with the runner.
     Routines::Id PlayRoutine(Component& runner, T argument, bool unscaledTime, Handler<> onComplete = {}) {
         return runner.StartRoutine(Run(&runner, std::move(argument), unscaledTime, std::move(onComplete)));
     }
-    /// The same for a routine that awaits it.
+    /// The same, to be awaited by another routine.
     ::Routine Run(Ref<Component> caller, T argument, bool unscaledTime, Handler<> onComplete = {}) {
         co_await Routine(caller, std::move(argument), unscaledTime);
         if (onComplete && onComplete.IsAlive()) onComplete();

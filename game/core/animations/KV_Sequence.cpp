@@ -5,7 +5,8 @@
 
 REGISTER(KV_Sequence);
 
-/// Counts as playing for as long as its frame lives, however it ends. Its sequence may be gone before that.
+/// Counts a run of the sequence as playing for as long as its coroutine's frame lives, however it ends. The sequence itself may
+/// be destroyed before that.
 struct KV_Sequence::Run {
     Ref<KV_Sequence> of;
     explicit Run(KV_Sequence& of) : of(&of) { ++of.playing; }
@@ -24,7 +25,7 @@ void KV_Sequence::Stop() {
     playing = 0;
 }
 
-/// False at the end of the steps.
+/// Moves "step" on to the next one whose condition holds. False at the end of the steps.
 bool KV_Sequence::FindNext(std::size_t& step) const {
     while (step < steps.size() && steps[step].conditional && !steps[step].GetCondition()) ++step;
     return step < steps.size() && steps[step].type != Step::Type::End;
@@ -44,7 +45,7 @@ Routine KV_Sequence::PlaySequence() {
             Act(i);
             if (run.of && steps[i].type == Step::Type::Sequence && steps[i].sequence) co_await steps[i].sequence->PlaySequence();
         }
-        if (!run.of) co_return;  // it was played within another one's run, and went before that
+        if (!run.of) co_return;  // destroyed while another sequence was playing it as a step
     }
 }
 

@@ -1,10 +1,10 @@
-// A list of steps that designers write, played over time: how screens, popups and effects come and go.
+// Plays a list of steps over time, which designers write in content: how screens, popups and effects appear and disappear.
 //
 //   "KV_Sequence": {"useUnscaledTime": true, "steps": [
 //     {"type": "UtilityAnimations", "animationObjects": [{"obj": "Panel", "mode": "PopIn"}]},
 //     {"type": "Event", "delay": 0.3, "onStep": [{"call": "Title.Punch"}]}]}
 //
-// Each step waits its delay and then acts. One with a false condition is passed over without its delay.
+// Each step waits for its delay and then acts. A step whose condition is false is skipped, with its delay.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -13,9 +13,9 @@ class KV_UtilityAnimations;
 class SharedEventBase;
 
 enum class PlayMode {
-    Single,        // while it plays, another call does nothing
-    SigleRestart,  // begins again
-    Multiple       // once more beside the first
+    Single,        // Play() does nothing while the sequence plays
+    SigleRestart,  // Play() starts over
+    Multiple       // Play() starts another run beside the first
 };
 NAMES(PlayMode, Single, SigleRestart, Multiple)
 
@@ -35,14 +35,14 @@ public:
         KV_SharedBoolReference condition;
         KV_SharedFloatReference delay;
         std::vector<Call> onStep;
-        Ref<KV_Sequence> sequence;  // played to its end
+        Ref<KV_Sequence> sequence;  // for type Sequence: played to its end before the next step
         std::vector<UtilityAnimationObject> animationObjects;
 
         bool GetCondition() const { return condition.GetValue() != invertCondition; }
         FIELDS(Step, NoBase, type, conditional, invertCondition, condition, delay, onStep, sequence, animationObjects)
     };
 
-    bool registeredOnlyWhenEnabled = true;  // else from its first frame until it is destroyed
+    bool registeredOnlyWhenEnabled = true;  // else it listens from its first frame until it is destroyed
     std::vector<Ref<SharedEventBase>> eventTriggers;
     PlayMode playMode = PlayMode::Single;
     bool useUnscaledTime = false;
@@ -52,7 +52,7 @@ public:
     void Stop();
     void Continue() { waitForContinue = false; }
     bool IsPlaying() const { return playing > 0; }
-    Routine PlaySequence();  // one run, for whoever awaits it
+    Routine PlaySequence();  // one run, to be awaited by a routine
 
     bool HasTriggers() const { return !eventTriggers.empty(); }
     void Register();

@@ -9,7 +9,7 @@ REGISTER(KV_UtilityAnimations);
 
 KV_UtilityAnimations* KVAnimations(const SceneObject& object) { return object.Get<KV_UtilityAnimations>(); }
 
-/// The value changes on the axes that the element names; the others stay as they are.
+/// Changes the value only on the axes that the element names.
 static Vector3 PickValue(const KV_UtilityAnimations::AnimationElement& element, Vector3 value, Vector3 current) {
     for (int i = 0; i < 3; ++i) {
         if (!(int(element.axis) >> i & 1)) value[i] = current[i];
@@ -24,7 +24,7 @@ Vector3 KV_UtilityAnimations::AnimationElement::GetEndValue(Vector3 current) con
     return endToCurrent ? current : PickValue(*this, endValue, current);
 }
 
-// An element of the interface is moved away from where the layout puts it, which may change.
+// An element of the interface moves relative to where the layout puts it, since the layout may change.
 static Vector3 GetOwnPlace(const SceneObject& object) {
     Element* element = Element::Of(object);
     return element ? Vector3(element->GetAnchoredPosition(), 0) : object.GetLocalPosition();
@@ -56,14 +56,14 @@ void KV_UtilityAnimations::PopIn(Handler<> onComplete) {
     SceneObject& object = GetObject();
     if (popInOnEnable && !object.IsActive()) {
         pendingOnComplete = std::move(onComplete);
-        return object.SetActive(true);  // and being enabled it pops in
+        return object.SetActive(true);  // this calls OnEnable, which pops it in
     }
     if (resetValuesOnPopIn) {
         Tween::KillAll(&object);
         SetOwnPlace(object, startPosition);
         object.SetLocalDegrees(startRotation);
         object.SetLocalScale(startScale);
-        // What has faded out must be seen again, whichever way it comes back.
+        // An object that has faded out must become visible again, whatever animation it appears with.
         if (Element* element = Element::Of(object); element && popOutAnimation == PopOptions::Fade) {
             Tween::KillAll(element);
             element->SetAlpha(popInAnimation == PopOptions::Fade ? 0 : popInTargetFade);

@@ -1,9 +1,9 @@
-// The stock ways in which an element of the screen appears, disappears and calls for attention. All run on real time, so
-// that they go on while the game is paused.
+// The standard animations with which an object, mostly of the interface, appears, disappears or draws attention. All run on real
+// time, so that they go on while the game is paused.
 //
 //   popup->PopIn({this, &UIStore::Ready});        {"call": "Popup.PopOut"}
 //
-// A new animation ends the earlier one of the same kind, which then never makes its last call.
+// A new animation ends the earlier one of the same kind, whose onComplete is then never called.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -15,7 +15,7 @@ public:
     enum class AnimationType { Move, Rotate, Scale, Fade };
     enum class AnimationMode { Absolute, Relative };
 
-    /// One movement. Vectors serve Move, Rotate (degrees) and Scale, floats the opacity of Fade.
+    /// One movement. Move, Rotate (degrees) and Scale use the vectors, Fade uses the floats as opacity.
     struct AnimationElement {
         AnimationType type = AnimationType::Move;
         AnimationMode mode = AnimationMode::Absolute;
@@ -61,10 +61,10 @@ public:
     float GetDuration() const { return duration.GetValue(); }
     void SetDuration(float seconds) { duration.SetValue(std::max(seconds, 0.01f)); }
 
-    // The whole appearance: it activates the object, puts it back to where it was created and lets it be touched again.
+    // Show and hide the object. PopIn activates it, returns it to where it was created and makes it interactable again.
     void PopIn(Handler<> onComplete = {});
     void PopOut(Handler<> onComplete = {});
-    // Only the movement. Here and below, a duration of 0 means the component's own.
+    // Play only the movement. Here and below, a duration of 0 means the component's own duration.
     void PopIn(float durationOverride, float delay, Handler<> onComplete = {});
     void PopOut(float durationOverride, float delay, Handler<> onComplete = {});
     void PopInAndOut(float durationOverride, float showTime, Handler<> onPopIn = {}, Handler<> onComplete = {});
@@ -101,11 +101,11 @@ private:
 
     Vector3 startPosition{0}, startRotation{0}, startScale{1};
     Handler<> pendingOnComplete;
-    bool isOff = false;  // it can't be touched since it popped out; what others switch off meanwhile stays off
+    bool isOff = false;  // PopOut() made it not interactable, so PopIn() undoes that; if others did, it stays so
 };
 NAMES(KV_UtilityAnimations::PopOptions, DefaultScale, Fade, CustomAnimation)
 NAMES(KV_UtilityAnimations::AnimationType, Move, Rotate, Scale, Fade)
 NAMES(KV_UtilityAnimations::AnimationMode, Absolute, Relative)
 
-/// The one on that object, or none.
+/// The component on that object, or null.
 KV_UtilityAnimations* KVAnimations(const SceneObject&);

@@ -9,7 +9,7 @@ static std::vector<PlayerMove>& AllMoves() {
 
 PlayerMove::PlayerMove(const char* about, float secondsBetween, Does does, Turn turn)
     : about(about), secondsBetween(secondsBetween), does(does), turn(turn) {
-    auto& all = AllMoves();  // in the order of their words: else he would play otherwise whenever a file is moved
+    auto& all = AllMoves();  // sorted by text, so that moving a source file doesn't change how he plays
     all.insert(std::ranges::upper_bound(all, std::string_view(about), {}, [](auto& move) { return std::string_view(move.about); }), *this);
 }
 

@@ -1,5 +1,5 @@
-// What the scripted player (--autoplay) can do besides tapping what is lit, following red dots and closing what is open. Most
-// screens need nothing here. One that asks for more, such as a drag, teaches it in a file of its own beside the screen:
+// A move that the scripted player (--autoplay) can make besides tapping enabled buttons, following red dots and closing windows.
+// Most screens need none. A screen that needs more, such as a drag, registers a move in a source file beside it:
 //
 //   // AllyMoves.cpp
 //   static bool PutAllyOnRoad(Hand& hand) {
@@ -12,16 +12,16 @@
 #include <vector>
 
 struct PlayerMove {
-    /// When he asks for it: before he taps what is lit, or when he finds nothing more to do here.
+    /// When the scripted player tries the move: before he taps buttons, or when he finds nothing more to do on the screen.
     enum class Turn { First, Last };
-    /// True if the hand is now doing something.
+    /// Makes the move with the player's hand. False if there is nothing to do.
     using Does = bool (*)(Hand&);
 
     PlayerMove(const char* about, float secondsBetween, Does, Turn = Turn::First);
     static const std::vector<PlayerMove>& GetAll();
 
     const char* about;
-    float secondsBetween;  // he does it no more often
+    float secondsBetween;  // the least time between two of these moves
     Does does;
     Turn turn;
 };

@@ -1,5 +1,5 @@
-// What is the player's already, though coins are still to bring it, such as the award on a panel that he hasn't left: purses leave it
-// out until then. Without that, claiming would change nothing that he sees.
+// Amounts that a wallet already has and that wallet panels don't show yet, since coins will still fly there: such as the award
+// on a panel that the player hasn't closed. Without this, claiming the award would change nothing on the screen.
 #pragma once
 #include "engine/object/Statics.h"
 #include "game/core/economy/KV_Currency.h"

@@ -22,7 +22,7 @@ void KV_CurrencyTransactionEvent::Raise(double value) {
     registered.Raise(value);
 }
 
-/// Not a number would pass every comparison: a payment of it would always succeed.
+/// Refuses infinity and NaN: a payment of NaN would always succeed, since it is below no amount and above none.
 static bool IsAmount(const KV_Currency& currency, double amount) {
     if (std::isfinite(amount)) return true;
     Log::Error("Economy: {} is no amount of {}", amount, currency.name);
@@ -31,7 +31,7 @@ static bool IsAmount(const KV_Currency& currency, double amount) {
 
 static void LogEconomy(const std::string& what) { KV_Utility::Log("Economy: " + what, KV_Preferences::Asset().economyColor); }
 
-/// Stored first, and told afterwards.
+/// Changes and stores the amount. Events follow after that.
 void KV_Currency::Keep(double amount) {
     constexpr double most = std::numeric_limits<double>::max();
     amount = std::clamp(amount, -most, most);
@@ -88,7 +88,7 @@ void KV_Currency::EarnInDrops(double amount, int count, Vector3 position) {
     if (!dropSpawnEvent) Refresh();
 }
 
-/// Drops of 4.2 once left 20.999999 in a wallet that showed 21.
+/// Rounds what float errors have left: five drops of 4.2 may add up to 20.999999.
 static double WithoutCrumbs(double amount) {
     double whole = std::nearbyint(amount);
     return std::abs(amount - whole) < 0.001 ? whole : amount;
@@ -100,7 +100,7 @@ double KV_Currency::Load() const {
     double amount = stored.GetDouble(storedKey);
     if (std::isnan(amount)) Log::Warning("KV_Economy: Currency: Resetting NaN value for: {}", name);
     if (!(amount > 0)) return 0;
-    bool isOldForm = stored.GetInt(versionKey + name) <= 0;  // kept as a float
+    bool isOldForm = stored.GetInt(versionKey + name) <= 0;  // the amount was saved as a float
     return std::min(WithoutCrumbs(amount), isOldForm ? double(std::numeric_limits<float>::max()) : std::numeric_limits<double>::max());
 }
 

@@ -1,5 +1,5 @@
-// The player's wallet of one currency: an asset, found through the registry or as "@Money". It stores itself at every
-// change, before anybody hears of it.
+// A currency, and how much of it the player has: his wallet. It is an asset, found by GameBoxHelper::GetCurrency or as "@Money".
+// Each change is stored before its events are raised.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
@@ -13,37 +13,37 @@ class KV_Currency : public ConfigAsset, public SharedValue<float> {
 public:
     static std::vector<KV_Currency*> All();  // Money first
 
-    ::Currency Kind{};             // what prices and rewards call it: the asset's name
-    std::string key = "KV_currency_", versionKey = "KV_currency_version_";  // of the stored amount, before the asset's name
+    ::Currency Kind{};             // its value in prices and rewards, named like the asset
+    std::string key = "KV_currency_", versionKey = "KV_currency_version_";  // of the saved amount, before the asset's name
     bool showLogs = false;
     float startAmount = 0;
-    bool integerValues = false;  // keeps the amount whole; a half goes to the even neighbour
+    bool integerValues = false;  // rounds the amount; a half goes to the even neighbour
     Ref<Sprite> icon;
-    LocalizedString about;        // what it is for, in a sentence
-    bool isSelfEvident = false;   // nobody has to hear that with the first of it
+    LocalizedString about;        // a sentence that says what the currency is for
+    bool isSelfEvident = false;   // the player needn't be told that when he gets the first of it
     Ref<KV_DropSpawnDataEvent> dropSpawnEvent;
     Ref<KV_PoolObject> dropPool;
 
-    // For code. A handler may take a float just as well.
+    // For code. Handlers may take a double or a float.
     Event<double> AmountChangedEvent;       // the new amount
-    Event<double> EarnedEvent, SpentEvent;  // by so much
+    Event<double> EarnedEvent, SpentEvent;  // the amount earned or spent
     Event<double> InsufficientAmountEvent;  // the cost that was refused
-    // The same for those that designers wire.
+    // The same events as assets, for designers to wire.
     Ref<KV_CurrencyTransactionEvent> onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent;
 
     double Value() const { return value; }
     float FloatValue() const { return float(value); }
-    float GetValue() const override { return FloatValue(); }  // so that it can stand wherever data takes a number
+    float GetValue() const override { return FloatValue(); }  // lets data name a currency wherever it takes a number
     int IntValue() const { return Saturate<int>(value); }
     const Ref<Sprite>& Icon() const { return icon; }
 
     void Earn(double amount, bool fireUpdateEvent = true);
-    /// False, and nothing changes, when there is less than that.
+    /// Returns false and changes nothing if the wallet holds less than the cost.
     bool Pay(double cost, bool fireUpdateEvent = true, bool fireInsufficientEvent = true);
     void SetValue(double to, bool fireUpdateEvent = true);
-    void SpawnDrop(float amount, Vector3 position);  // in a scene whose drops are wired; whoever collects it earns it
-    void EarnInDrops(double amount, int count, Vector3 position);  // counts at once and to the last bit; the drops only show it
-    void Refresh();                                  // tells the amount once more
+    void SpawnDrop(float amount, Vector3 position);  // worth the amount, if the scene has a KV_DropCollector for it
+    void EarnInDrops(double amount, int count, Vector3 position);  // earns the exact amount at once; the drops are only for show
+    void Refresh();                                  // raises AmountChangedEvent again
 
     FIELDS(KV_Currency, ConfigAsset, Kind, key, versionKey, showLogs, startAmount, integerValues, icon, about, isSelfEvident, dropSpawnEvent, dropPool,
            onAmountChangedEvent, onEarnedEvent, onSpentEvent, onInsufficientAmountEvent)

@@ -1,5 +1,5 @@
-// What a wallet says when an amount was earned, paid, refused or changed, for those that designers wire. It is a float
-// event as well; handlers in code hear the full value.
+// The event asset that a KV_Currency raises when an amount was earned, paid, refused or changed. Designers wire it as a float
+// event; handlers in code get the full double.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 

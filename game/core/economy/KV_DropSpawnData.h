@@ -1,4 +1,4 @@
-// Somebody wants a currency to fall somewhere. The drop carries the value, and earns it when it is collected.
+// Asks a KV_DropCollector to let a drop fall at a position. The drop carries the value, which is earned when it is collected.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 

@@ -49,7 +49,7 @@ void KV_WalletPanel::SetCurrentMoney(double amount) {
 }
 
 void KV_WalletPanel::OnFrame() {
-    if (!useFillBar || !fillBar) return Component::OnFrame();  // numbers need none
+    if (!useFillBar || !fillBar) return Component::OnFrame();  // turns OnFrame off: only a bar needs it
     if (fillBar->GetFill() == fillWanted) return;
     float most = barFillSpeed * Time::Delta();
     fillBar->SetFill(fillBar->GetFill() + std::clamp(fillWanted - fillBar->GetFill(), -most, most));

@@ -1,5 +1,5 @@
-// Shows how much of a currency the player has, as a number and perhaps as a bar. It gives a start when that changes, and
-// flashes when something is paid or too dear.
+// Shows how much of a currency the player has, as a number and optionally as a bar. It punches when the amount changes, and
+// flashes when the player pays or can't pay.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/time/Tween.h"
@@ -19,18 +19,18 @@ public:
 
     bool useFillBar = false;
     Ref<Picture> fillBar;
-    float barFillSpeed = 2;       // bars a second
-    KV_SharedFloatReference maxValue = 1.f;  // of a full bar
+    float barFillSpeed = 2;       // full bars in a second
+    KV_SharedFloatReference maxValue = 1.f;  // the amount of a full bar
     bool showMaxValueInText = false;
 
     bool useDefaultAnimations = true;
     float punchIntensity = 0.2f, punchDuration = 0.3f;
-    Ref<KV_UtilityAnimations> highlightGroup;  // flashes, in one of two colours
+    Ref<KV_UtilityAnimations> highlightGroup;  // flashes in one of the two colours below
     Ref<Picture> backgroundHighlight, currencyIconHighlight;
     Color insufficientCurrencyColor{1, 0, 0, 1}, spendCurrencyColor{1, 1, 1, 1};
     CallList<float> onCurrencyAmountChanged, onEarnedCurrency, onInsufficientCurrency, onSpendCurrency;
 
-    /// The one that a screen over the battle shows; none while the battle itself runs.
+    /// The visible panel of that currency on a screen over the paused battle; null while the battle runs, or if there is none.
     static KV_WalletPanel* FindOverBattle(const KV_Currency&, const KV_WalletPanel* besides = nullptr);
 
     void SetCurrentMoney(double);

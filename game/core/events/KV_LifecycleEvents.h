@@ -1,11 +1,12 @@
-// Makes the calls that designers list for the moments of its object's life, each switched on by itself.
+// Makes calls that designers list for the moments of an object's life: created, enabled, started, disabled, destroyed. Each list
+// works only if its "show..." field is on.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
 
 class KV_LifecycleEvents : public Component {
 public:
-    Color enableColor{0.8f, 1, 0, 1}, disableColor{0.8f, 0.8f, 0.8f, 1};  // of the switches, where designers see them
+    Color enableColor{0.8f, 1, 0, 1}, disableColor{0.8f, 0.8f, 0.8f, 1};  // of these fields in an editor
     bool showOnEnable = false, showOnDisable = false, showOnDestroy = false, showAwake = false, showStart = false;
     CallList<> onAwake, onEnable, onDisable, onStart, onDestroy;
 

@@ -9,7 +9,7 @@
 REGISTER(KV_MainThreadDispatcher);
 
 namespace {
-/// Outlives the component that empties it, so that nothing is lost between two of them.
+/// The queue of actions. It outlives the component that runs them, so that none is lost before the next component is made.
 class WaitingActions {
 public:
     WaitingActions() { running = this; }
@@ -55,7 +55,7 @@ void KV_MainThreadDispatcher::Enqueue(std::function<void()> action) {
     WaitingActions::running.load()->Add(std::move(action));
 }
 
-/// An action that fails ends this frame's work: the engine logs it, and those behind it run on the next frame.
+/// If an action throws, the engine logs it, and the remaining actions run on the next frame.
 void KV_MainThreadDispatcher::OnFrame() {
     while (auto action = Statics<WaitingActions>().Take())
         if (*action) (*action)();

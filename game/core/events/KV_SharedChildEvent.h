@@ -1,4 +1,4 @@
-// An event that is a special case of another: who listens to the general one hears this one, too, and hears it first.
+// An event that is a special case of a more general one, its mainEvent, and raises that one first.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 
@@ -8,7 +8,7 @@ public:
     using Parent = SharedEvent<Args...>;
     Ref<Parent> mainEvent;
 
-    /// Reaches the parent, not the parent's own parent: only a raise without values climbs all the way.
+    /// Raises the main event, but not the main event's own main event: only RaisePlain() goes all the way up.
     void Raise(const Args&... args) {
         if constexpr (sizeof...(Args) > 0)
             if (mainEvent) mainEvent->Raise(args...);

@@ -1,5 +1,4 @@
-// A field that takes its value from where a designer says: written out, from a variable or constant, or from a scene's own
-// variable.
+// A field whose value a designer writes out, or takes from a shared variable or constant, or from a variable in the same scene.
 //   "duration": 0.3        "duration": "@SlowDuration"        "duration": {"from": "Panel/Timing"}
 #pragma once
 #include "engine/shared/SceneLocal.h"
@@ -15,7 +14,7 @@ public:
     KV_SharedReference(Ref<SharedVariable<T>> variable) : source(variable), variable(variable), mode(SharedReferenceMode::Variable) {}
 
     SharedReferenceMode GetMode() const { return mode; }
-    /// A source that is gone has the type's zero.
+    /// Returns the type's default if the source is gone.
     T GetValue() const {
         if (mode == SharedReferenceMode::Value) return value;
         return source ? source->GetValue() : T{};
@@ -27,7 +26,7 @@ private:
 
     T value{};
     Ref<SharedValue<T>> source;
-    Ref<SharedVariable<T>> variable;  // the same, where it can be written
+    Ref<SharedVariable<T>> variable;  // the source, if it can be written
     SharedReferenceMode mode = SharedReferenceMode::Value;
 };
 

@@ -1,4 +1,4 @@
-// Passes what some events raise on to a list of calls: {"KV_SimpleVoidListener": {"eventReferences": ["@BossDied"],
+// Makes a list of calls whenever one of some events is raised: {"KV_SimpleVoidListener": {"eventReferences": ["@BossDied"],
 // "onRaise": [{"call": "Banner.Show"}]}}.
 #pragma once
 #include "engine/object/Component.h"
@@ -8,7 +8,7 @@
 template <class... Args>
 class KV_SimpleSharedListener : public Component {
 public:
-    bool registeredOnlyWhenEnabled = true;  // else from its first frame until it is destroyed
+    bool registeredOnlyWhenEnabled = true;  // else it listens from its first frame until it is destroyed
     std::vector<Ref<SharedEvent<Args...>>> eventReferences;
     CallList<Args...> onRaise;
 

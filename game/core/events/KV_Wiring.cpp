@@ -1,4 +1,4 @@
-// What designers wire events with, for each kind of value.
+// Registers the child events and listeners that designers wire events with, for each type of value.
 #include "engine/data/Registry.h"
 #include "game/core/events/KV_LifecycleEvents.h"
 #include "game/core/events/KV_SharedChildEvent.h"

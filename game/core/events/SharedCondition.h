@@ -1,4 +1,5 @@
-// A question that designers plug into a lock or a purchase: is there room for so many allies? Each kind is an asset type.
+// Base class of conditions that designers put into a lock or a purchase, such as whether there is room for more allies. Each
+// kind of condition is a type of asset.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 

@@ -1,4 +1,5 @@
-// Opens a feature whatever its own lock says: tabs and challenges ask it. Its name is part of the save key.
+// Unlocks a feature regardless of its own lock, once a condition has been met. Tabs and challenges ask it. The asset's name is
+// part of the save key.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -12,7 +13,7 @@ public:
 
     bool Unlocked() const;
     bool Initialized() const { return initialized; }
-    void Init();  // begins to watch the condition
+    void Init();  // starts watching the condition
     void Unlock();
 
     FIELDS(ForceUnlock, ConfigAsset, tabsSave)
@@ -20,12 +21,12 @@ public:
 
 protected:
     virtual void OnInit() = 0;       // unlocks at once, or starts watching
-    virtual void CheckUnlock() = 0;  // the condition may have changed
+    virtual void CheckUnlock() = 0;  // called when the condition may have changed
     void OnDisable() override;
 
 private:
     const std::string& GetKey() const;
 
     bool initialized = false;
-    mutable std::string key;  // asked while battles run
+    mutable std::string key;  // made once, since it is needed often
 };

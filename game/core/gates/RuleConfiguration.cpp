@@ -13,7 +13,7 @@ void RuleConfiguration::StartRule(std::vector<Call> does) {
     inCooldown = doingAction = false;
     action = std::move(does);
     Handler<> count(this, &RuleConfiguration::Count);
-    EventTrigger->UnregisterPlain(count);  // the scene may come again
+    EventTrigger->UnregisterPlain(count);  // the scene may have been loaded before
     EventTrigger->RegisterPlain(count);
 }
 

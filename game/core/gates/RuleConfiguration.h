@@ -1,6 +1,6 @@
-// Does something after an event came so many times: the rate prompt after the third won level, an offer after a defeat.
-// It counts from a level on, and waits with the deed until the player is in the battle and nothing else has his attention.
-// RulesManager says what it does. Its name is part of the save key.
+// A rule: some calls are made each time an event has come so many times, such as fireworks for every tenth giant. It counts from
+// some level on, and waits with the calls until the battle runs and no challenge, minigame or tutorial is on. A RulesManager has
+// the calls. The asset's name is part of the save key.
 #pragma once
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/state/KV_GameState.h"
@@ -12,8 +12,8 @@ public:
     Ref<SharedEventBase> EventTrigger;
     int AmountTimeToAction = 1;
     KV_SharedIntReference StartRuleLevel;
-    bool Loop = true;        // else it acts once for good
-    float CooldownTime = 0;  // true seconds after each deed in which nothing counts
+    bool Loop = true;        // else the rule acts only once ever
+    float CooldownTime = 0;  // true seconds after each action in which events don't count
     KV_SharedBoolReference ChallengeMenuOpened, InChallengeMode, InMinigame, TutorialOn;
     Usual<KV_SaveGroup> playerConfigs;
 
@@ -32,7 +32,7 @@ private:
 
     std::vector<Call> action;
     int countTimes = 0;
-    bool triggered = false;    // it has acted, maybe in an earlier run
+    bool triggered = false;    // the rule has acted, maybe in an earlier run of the game
     bool inCooldown = false;
-    bool doingAction = false;  // due, and waiting for the battle
+    bool doingAction = false;  // due, and waiting until it may act
 };

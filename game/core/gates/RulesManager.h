@@ -1,4 +1,4 @@
-// Starts the rules of a scene, and says what each one does.
+// Starts the rules of a scene, each a RuleConfiguration, and holds the calls that each one makes.
 #pragma once
 #include "engine/object/Component.h"
 

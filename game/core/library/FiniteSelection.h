@@ -1,4 +1,4 @@
-// Draws several candidates of which no two are the same thing: the store's daily cards.
+// Draws several different things at random, such as the store's daily cards. Several candidates may be the same thing.
 #pragma once
 #include "engine/system/Random.h"
 #include <functional>
@@ -7,7 +7,8 @@
 #include <vector>
 
 struct FiniteSelection {
-    /// None if there are fewer different things than asked for. A thing with more candidates is more likely.
+    /// "identity" says which thing a candidate is. Returns nothing if there are fewer different things than "amount". A thing
+    /// with more candidates is more likely.
     template <class T, class Identity>
     static std::optional<std::vector<T>> TrySelect(std::vector<T> pool, int amount, Identity identity) {
         std::set<std::decay_t<std::invoke_result_t<Identity, const T&>>> different;

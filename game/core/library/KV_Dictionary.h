@@ -1,10 +1,10 @@
-// The map of configuration assets and saved records: {"Common": 3, "Rare": 1}. It keeps the order in which it was written.
+// The map type of assets and saved records: {"Common": 3, "Rare": 1}. It keeps the order in which it was written.
 #pragma once
 #include "engine/data/Registry.h"
 
 template <class Key, class Value>
 struct KV_Dictionary : OrderedMap<Key, Value> {
-    /// The value of a key, or what takes its place.
+    /// The value of a key, or "otherwise" if the key is missing.
     Value Get(const Key& key, Value otherwise = {}) const {
         const Value* found = this->Find(key);
         return found ? *found : otherwise;
@@ -20,8 +20,8 @@ struct KV_Dictionary : OrderedMap<Key, Value> {
 
 template <class Key, class Value>
 struct ValueIo<KV_Dictionary<Key, Value>> : ValueIo<OrderedMap<Key, Value>> {
-    /// Older saves hold two lists, "keys" and "values". Of a key that comes twice the last value counts; one that no longer
-    /// exists is left out with its value.
+    /// Also reads older saves, which hold two lists, "keys" and "values". If a key comes twice, the last value counts. A key
+    /// that no longer exists is left out with its value.
     static void Read(KV_Dictionary<Key, Value>& map, const JsonValue& from, Reader& reader) {
         const JsonValue *keys = from.Find("keys"), *values = from.Find("values");
         if (!keys || !values || keys->GetKind() != JsonKind::List)

@@ -1,4 +1,4 @@
-// Colours by which the library's domains are told apart: in the log, and wherever a developer looks at them.
+// Colours that tell the domains of log messages apart, such as economy or ads: see KV_Utility::Log.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"
@@ -11,7 +11,7 @@ public:
     Color analyticsColor{1, 149 / 255.f, 52 / 255.f};
     Color adsColor{1, 236 / 255.f, 98 / 255.f};
 
-    /// The one that content has, or one with the usual colours.
+    /// The asset of the content, or one with the default colours if there is none.
     static const KV_Preferences& Asset();
 
     FIELDS(KV_Preferences, ConfigAsset, levelManagementColor, uiColor, economyColor, analyticsColor, adsColor)

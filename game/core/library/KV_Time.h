@@ -1,5 +1,5 @@
-// How long something takes, as designers write it: {"Hour": 1, "Minutes": 30}. The game's features use this one; it keeps what
-// was written, where the library's KV_TimeDuration turns 90 minutes into an hour and a half.
+// A duration as designers write it: {"Hour": 1, "Minutes": 30}. It keeps what was written: 90 minutes stay 90, where the spare
+// KV_TimeDuration turns them into an hour and a half.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/time/DateTime.h"
@@ -9,7 +9,7 @@ struct KV_Time {
 
     KV_Time() = default;
     KV_Time(int hour, int minutes, int seconds) : Hour(hour), Minutes(minutes), Seconds(seconds) {}
-    /// The hours, minutes and seconds that a clock would show: whole days are dropped.
+    /// Takes the hours, minutes and seconds of the span. Whole days are dropped.
     explicit KV_Time(TimeSpan span) : KV_Time(span.Hours(), span.Minutes(), span.Seconds()) {}
 
     float GetTotalMinutes() const { return float(Hour * 60 + Minutes) + float(Seconds) / 60; }

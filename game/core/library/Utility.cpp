@@ -38,7 +38,7 @@ static bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
 static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 static bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
-/// Whether a new word begins at a letter: "healthBar", "IAPPack", "gold10", "2XBoost".
+/// Whether a new word begins at that index, as in "healthBar", "IAPPack", "gold10" or "2XBoost".
 static bool BeginsWord(std::string_view text, std::size_t at) {
     char before = text[at - 1], here = text[at], after = at + 1 < text.size() ? text[at + 1] : ' ';
     bool isLetter = IsUpper(here) || IsLower(here), wasLetter = IsUpper(before) || IsLower(before);

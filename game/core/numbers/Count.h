@@ -1,5 +1,5 @@
-// How many there are of something that rewards fill. It never goes below none, and stays at the most an int can hold instead of
-// overflowing: stock += reward. What is saved as a plain int adds by it, too: cards = Count(cards) + found.
+// A number of things that the player owns, such as cards. It never goes below 0, and stops at an int's maximum instead of
+// overflowing: stock += reward. A number that is saved as a plain int is added to by it as well: cards = Count(cards) + found.
 #pragma once
 #include <algorithm>
 #include <limits>

@@ -3,10 +3,10 @@
 #include "engine/text/NumberText.h"
 #include <cmath>
 
-/// A number from 1 on as 1 to 1000 of some power of 1000.
+/// Splits a number from 1 on into 1 to 1000 times a power of 1000.
 struct Shortened {
     double share, whole;
-    double cutOff;  // after two decimals
+    double cutOff;  // share, cut off after two decimals
     std::string suffix;
 
     explicit Shortened(double value) {
@@ -24,7 +24,7 @@ struct Shortened {
     }
 };
 
-/// Infinity has no suffix: some sum went wrong.
+/// Logs an error for infinity and NaN, which come from a mistake in some calculation.
 static bool CanShorten(double value, const char* function) {
     if (std::isfinite(value)) return true;
     Log::Error("Error on function {}. Value: {}", function, value);

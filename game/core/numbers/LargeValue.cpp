@@ -27,7 +27,7 @@ LargeValue LargeValue::Normalised(double number, std::int64_t scale) {
 
 LargeValue LargeValue::AddUnlike(const LargeValue& a, const LargeValue& b) {
     auto [large, small] = a.scale > b.scale ? std::tie(a, b) : std::tie(b, a);
-    if (large.scale - small.scale > 1) return large;  // the small one is less than the last digit
+    if (large.scale - small.scale > 1) return large;  // the small number is less than the large one's last digit
     return Scaled(large.number + small.number / limit, large.scale);
 }
 
@@ -44,7 +44,7 @@ LargeValue::Parts LargeValue::GetParts() const {
     if (std::abs(rest.number) < 1000) return {rest.number, parts.magnitude};
     int power = int(std::log10(std::abs(rest.number)) / 3);
     parts.coefficient = rest.number / std::pow(10.0, 3 * power);
-    if (std::abs(parts.coefficient) >= 1000) {  // the logarithm was a hair too small
+    if (std::abs(parts.coefficient) >= 1000) {  // rounding error of the logarithm
         parts.coefficient /= 1000;
         ++power;
     }
@@ -58,7 +58,7 @@ LargeValue::Parts LargeValue::GetParts() const {
 
 static constexpr std::string_view firstMagnitudes[] = {"", "K", "M", "B", "T"};
 
-/// Magnitudes after T are named like the columns of a table: a to z, aa to zz, aaa.
+/// Magnitudes after T are named like the columns of a spreadsheet: a to z, aa to zz, aaa.
 static std::string NameOfMagnitude(int magnitude) {
     if (magnitude < int(std::size(firstMagnitudes))) return std::string(firstMagnitudes[magnitude]);
     std::string name;
@@ -80,7 +80,7 @@ static std::optional<int> MagnitudeOfName(std::string_view name) {
 std::string LargeValue::ToStringFormat(std::string_view format) const {
     auto [coefficient, magnitude] = GetParts();
     if (magnitude == 0) return NumberText(coefficient, format);
-    // Cut off, never rounded up; but 1150 is 1.150K although 1.15 is no exact number.
+    // Cut off, never rounded up; the small addition makes 1150 1.150K, although 1.15 has no exact double.
     int thousandths = std::min(int(std::abs(coefficient) * 1000 + 1e-8), 999'999);
     std::string text = fmt::format("{}{}", coefficient < 0 ? "-" : "", thousandths / 1000);
     if (thousandths % 1000) text += fmt::format(".{:03}", thousandths % 1000);

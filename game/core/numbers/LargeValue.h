@@ -1,4 +1,4 @@
-// Amounts that outgrow every number type: damage, health, prices and earnings, which all grow with the level.
+// LargeValue: a number type for amounts that grow beyond a double, such as damage, health, prices and earnings.
 #pragma once
 #include "engine/object/Math.h"
 #include <compare>
@@ -12,8 +12,8 @@ class Names;
 class Reader;
 template <class T> struct ValueIo;
 
-/// A number as exact as a double, without its upper limit. Numbers turn into it by themselves (health - 1.5f * damage), back it goes by
-/// saying so: double(income), int(health). What no number can hold ends at that type's limit. Infinity and what is not a number become 0.
+/// As exact as a double, without its upper limit. Numbers convert to it implicitly (health - 1.5f * damage) and back explicitly:
+/// double(income), int(health). A value too large for that type becomes its maximum. Infinity and NaN become 0.
 class LargeValue {
 public:
     LargeValue() = default;
@@ -29,15 +29,15 @@ public:
     }
     bool IsZero() const { return number == 0; }
 
-    /// For reports and logs. Below 1000 by a numeric pattern: "0.##" gives 12.5; above in a form of its own: 1.500K, 2M,
-    /// 2.250a. The letters go on from T as a to z, aa, ab and so forth: players see those of KV_KiloFormat.
+    /// For reports and logs; the screen uses KV_KiloFormat. Below 1000 the pattern counts: "0.##" gives 12.5. From there on it
+    /// is always 1.500K, 2M, 2.250a; the letters go on after T as a to z, aa, ab and so on.
     std::string ToStringFormat(std::string_view format = {}) const;
-    /// Reads 1500, 1.5K and 2.3aa with the same letters.
+    /// Reads 1500, 1.5K and 2.3aa, with the same letters.
     static std::optional<LargeValue> Parse(std::string_view);
 
     struct Parts {
-        double coefficient = 0;  // 1 to 1000, and less only for a magnitude of 0
-        int magnitude = 0;       // of 1000
+        double coefficient = 0;  // 1 to 1000; less than 1 only for magnitude 0
+        int magnitude = 0;       // the power of 1000
     };
     Parts GetParts() const;
 
@@ -67,8 +67,8 @@ private:
     struct AsItIs {};
     LargeValue(double number, std::int64_t scale, AsItIs) : number(number), scale(scale) {}
 
-    // The value is number × limit^scale. A power of two as the limit costs no digit, and as the root of what a double
-    // can hold it lets two numbers be multiplied before anybody looks at their size.
+    // The value is number × limit^scale. Since the limit is a power of two, scaling loses no digit; since it is the root of a
+    // double's range, two numbers can be multiplied before they are scaled.
     static constexpr double limit = 0x1p512;
     static LargeValue Scaled(double number, std::int64_t scale) {
         if (scale == 0 && std::abs(number) < limit) return {number, 0, AsItIs()};
@@ -78,11 +78,11 @@ private:
     static LargeValue AddUnlike(const LargeValue&, const LargeValue&);
     double ToDouble() const;
 
-    double number = 0;       // below the limit, and at least 1 where there is a scale
+    double number = 0;       // below the limit, and at least 1 if scale is above 0
     std::int64_t scale = 0;  // never below 0
 };
 
-/// Content writes 1500 or "1.5K". What was saved reads back the same.
+/// Content writes 1500 or "1.5K". A saved value reads back exactly the same.
 template <> struct ValueIo<LargeValue> {
     static void Read(LargeValue&, const JsonValue&, Reader&);
     static void Write(const LargeValue&, JsonWriter&, const Names&);

@@ -6,7 +6,7 @@ LargeValue LargeValueExtensions::Pow(const LargeValue& base, int exponent) {
     if (exponent == 1 || base.IsZero()) return base;
     double power = std::pow(double(base), exponent);
     if (power != 0 && std::isfinite(power) && LargeValue(double(base)) == base) return power;
-    LargeValue half = Pow(base, exponent / 2);  // too large for a double, or too small
+    LargeValue half = Pow(base, exponent / 2);  // out of a double's range
     LargeValue odd = exponent % 2 == 0 ? LargeValue(1) : exponent > 0 ? base : 1 / base;
     return half * half * odd;
 }

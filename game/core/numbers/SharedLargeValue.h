@@ -1,4 +1,4 @@
-// Amounts that designers wire components together through.
+// A LargeValue as a shared variable, by which designers connect components.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/numbers/LargeValue.h"

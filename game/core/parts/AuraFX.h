@@ -1,4 +1,4 @@
-// A coloured glow around a character, as large as its figure.
+// A coloured glow around a fighter, as large as the fighter's figure.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// Sets a shared colour to one of several, by number.
+// Sets a shared colour to one out of a list, by index.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"

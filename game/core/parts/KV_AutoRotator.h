@@ -1,4 +1,4 @@
-// Turns its object for ever, about an axis of its own. Take this one: AutoRotator only is another name for it.
+// Keeps turning its object about one of the object's own axes. AutoRotator is only another name for it: prefer this one.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -11,7 +11,7 @@ public:
     bool randomAxis = false;
     Vector3 axis{0, 1, 0};
 
-    static constexpr Limit limits[] = {{"angularSpeed", {}}};  // below 0 the other way round
+    static constexpr Limit limits[] = {{"angularSpeed", {}}};  // may be negative, to turn the other way
     FIELDS(KV_AutoRotator, Component, unscaledTime, randomSpeed, angularSpeed, angularSpeedMin, angularSpeedMax, randomAxis, axis)
 
 protected:

@@ -1,11 +1,11 @@
-// The core of every object pool: hands objects out and takes them back. When it is full, the one that has been out
-// longest is handed out again. What making, handing out and taking back mean is its owner's business.
+// The core of every object pool: hands objects out and takes them back. When it is full, it hands out the object again that has
+// been in use the longest. Its owner passes the functions that create, activate, recycle and destroy an object.
 #pragma once
 #include "engine/object/Ref.h"
 #include <functional>
 #include <vector>
 
-/// T needs a member "int poolPlace = -1" that is the pool's: it finds an object at once, however many there are.
+/// T needs a member "int poolPlace = -1", by which the pool finds an object without a search. Only the pool may change it.
 template <class T>
 class KV_DynamicPool {
 public:
@@ -21,17 +21,17 @@ public:
     int InactivesCount() const { return inactives.count; }
     int Capacity() const { return capacity; }
     bool IsFull() const { return Count() == capacity; }
-    std::vector<Ref<T>> Actives() const;  // the one that has been out longest first
+    std::vector<Ref<T>> Actives() const;  // the one in use the longest comes first
 
     T* Get() { GetResult result; return Get(result); }
     T* Get(GetResult&);
-    void Recycle(T&);  // what is not out is ignored
+    void Recycle(T&);  // does nothing for an object that isn't in use
     void RecycleAll();
     void Remove(T&);
     void Clear();
 
 private:
-    /// A chain of places: nothing moves when one in the middle leaves.
+    /// A linked list of places, so that one can leave from the middle without moving the others.
     struct Chain {
         int first = -1, last = -1, count = 0;
     };
@@ -133,7 +133,7 @@ void KV_DynamicPool<T>::DestroyAll(Chain& chain) {
     }
 }
 
-/// An object that was asked to go is only there until the end of the frame: nobody gets it any more.
+/// Skips objects that were destroyed but exist until the end of the frame.
 template <class T>
 int KV_DynamicPool<T>::FindLiving(int from, int Place::*step) const {
     while (from >= 0 && !places[from].object) from = places[from].*step;

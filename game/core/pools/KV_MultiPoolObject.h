@@ -1,4 +1,4 @@
-// A pool that picks one of several templates by chance at every request.
+// A pool of several templates: each request gets a copy of one of them at random.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "game/core/pools/KV_Pooler.h"
@@ -7,8 +7,8 @@ class KV_MultiPoolObject : public KV_Pooler {
 public:
     struct PoolObject {
         Ref<Template> objectTemplate;
-        StreamedRef<Template> templateReference;  // in its place, where the pool is a streamed one
-        float chance = 1;                         // against the others'
+        StreamedRef<Template> templateReference;  // instead of objectTemplate, for a KV_StreamedMultiPoolObject
+        float chance = 1;                         // weight relative to the other templates
         static constexpr Limit limits[] = {{"chance", {0}}};
         FIELDS(PoolObject, NoBase, objectTemplate, templateReference, chance)
     };
@@ -18,9 +18,9 @@ public:
     void Init();
     void RecycleAll() override { for (auto& pool : pools) if (pool) pool->RecycleAll(); }
     void Clear() override { for (auto& pool : pools) if (pool) pool->Clear(); }
-    std::vector<Ref<SceneObject>> ActiveObjects() const override;  // template by template
+    std::vector<Ref<SceneObject>> ActiveObjects() const override;  // grouped by template
     std::vector<Ref<Template>> Templates() const;
-    int Count() const;  // active and idle ones
+    int Count() const;  // copies in use and idle ones
     int PoolCapacity() const { return poolCapacity; }
 
     FIELDS(KV_MultiPoolObject, KV_Pooler, templates, poolCapacity, poolBacklog)
@@ -31,7 +31,7 @@ protected:
     Pool* FindPool(const KV_Pooled&) const override;
     void OnDisable() override;
 
-    std::vector<std::unique_ptr<Pool>> pools;  // as the templates; none where one is missing
+    std::vector<std::unique_ptr<Pool>> pools;  // in the order of templates; null for a missing template
 
 private:
     std::vector<float> chances;

@@ -1,4 +1,4 @@
-// The pool of one template: bullets, hit effects, damage numbers, drops.
+// A pool of copies of one template, such as bullets, hit effects, damage numbers or drops.
 #pragma once
 #include "game/core/pools/KV_Pooler.h"
 
@@ -7,7 +7,7 @@ public:
     Ref<Template> objectTemplate;
     int capacity = 100, backlog = 0;
 
-    void Init();  // makes the backlog; else the first Get does
+    void Init();  // makes "backlog" copies in advance; else the first Get() does
     void RecycleAll() override { if (pool) pool->RecycleAll(); }
     void Clear() override { if (pool) pool->Clear(); }
     std::vector<Ref<SceneObject>> ActiveObjects() const override;

@@ -1,4 +1,4 @@
-// On every copy that a pool made. Deactivating the copy gives it back, destroying it removes it from its pool.
+// Marks an object as the copy of a pool. Deactivating the object returns it to the pool; destroying it removes it from there.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/pools/KV_DynamicPool.h"
@@ -10,7 +10,7 @@ class KV_Pooled : public Component {
 public:
     bool IsBeingDestroyedByPool = false;
     Ref<KV_Pooler> Pooler;
-    Ref<::Template> Template;  // that it was copied from
+    Ref<::Template> Template;  // the template that it is a copy of
 
     int poolPlace = -1;
 

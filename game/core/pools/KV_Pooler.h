@@ -1,20 +1,20 @@
-// An asset that hands out copies of templates and takes them back, so that nothing is made and destroyed in the heat of
-// a battle. Whoever got a copy returns it with Recycle, or just deactivates it.
+// Base class of object pools: assets that hand out copies of templates and take them back, so that nothing needs to be made or
+// destroyed during a battle. To return a copy, call Recycle() or just deactivate it.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/pools/KV_Pooled.h"
 
 class KV_Pooler : public ConfigAsset {
 public:
-    bool useCustomScene = false;  // idle copies lie in a scene of their own: "POOL: " and its name
+    bool useCustomScene = false;  // idle copies are kept in a scene of their own, "POOL: " and sceneName
     std::string sceneName;
     std::function<void(SceneObject&)> OnCreate, BeforeDestroy;
 
-    /// An active copy, or none if there is nothing to give.
+    /// An active copy, or null if there is none to give.
     SceneObject* Get() { return Take(); }
-    /// The copy is enabled first and placed afterwards.
+    /// The same, with its place and turn. The copy is enabled before it is moved there.
     SceneObject* Get(Vector3 position, const Quaternion& turn = {1, 0, 0, 0});
-    void Recycle(SceneObject*);  // copies of other pools are ignored
+    void Recycle(SceneObject*);  // does nothing for copies of other pools
     void Recycle(KV_Pooled&);
     void Remove(SceneObject*);
 
@@ -29,7 +29,7 @@ protected:
     using Pool = KV_DynamicPool<KV_Pooled>;
 
     virtual SceneObject* Take() = 0;
-    virtual Pool* FindPool(const KV_Pooled&) const = 0;  // of its template; none while that is being built
+    virtual Pool* FindPool(const KV_Pooled&) const = 0;  // the pool of its template; null while that pool is being made
     std::unique_ptr<Pool> MakePool(const Template&, int capacity, int backlog);
     static SceneObject* TakeFrom(Pool*);
     static void AddActives(const Pool*, std::vector<Ref<SceneObject>>&);

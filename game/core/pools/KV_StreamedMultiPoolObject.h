@@ -1,4 +1,4 @@
-// A pool of several streamed templates, which can let go of them again: the props along the road.
+// A pool of several templates that are loaded on request and can be unloaded again, such as the props along the road.
 #pragma once
 #include "game/core/pools/KV_MultiPoolObject.h"
 
@@ -6,7 +6,7 @@ class KV_StreamedMultiPoolObject : public KV_MultiPoolObject {
 public:
     bool useLocalFallback = true;
 
-    /// Ready hears whether every template came. Without some of them the pool gives nothing for their share of requests.
+    /// Loads the templates, then calls "ready" with whether all have arrived. Requests that fall to a missing one get nothing.
     Task<> Init(std::function<void(bool)> ready = {});
     Task<> InitAsync();
     Task<> UnloadPoolAsync(bool clearDependencyCache = false);

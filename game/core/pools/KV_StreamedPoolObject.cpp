@@ -10,7 +10,7 @@ void KV_StreamedPoolObject::OnEnable() {
 }
 
 Task<> KV_StreamedPoolObject::Init(std::function<void(bool)> ready) {
-    while (isLoading) co_await NextFrame{};  // somebody else has asked for it already
+    while (isLoading) co_await NextFrame{};  // an earlier call is already loading it
     if (!objectTemplate) co_await Load();
     if (ready) ready(bool(objectTemplate));
 }

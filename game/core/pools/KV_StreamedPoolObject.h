@@ -1,4 +1,4 @@
-// A pool whose template is loaded when the pool is wanted: enemies. It gives nothing before Init has ended.
+// A pool whose template is loaded on request, such as an enemy's. It gives nothing before Init() has ended.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -8,7 +8,7 @@ public:
     StreamedRef<Template> templateReference;
     bool useLocalFallback = true;
 
-    /// Ready always hears the outcome: whether the pool can give something.
+    /// Loads the template, then always calls "ready", with whether the pool can give copies.
     Task<> Init(std::function<void(bool)> ready = {});
 
     FIELDS(KV_StreamedPoolObject, KV_PoolObject, templateReference, useLocalFallback)

@@ -5,7 +5,7 @@ REGISTER(ObjectPoolRelease);
 
 void ObjectPoolRelease::OnEnable() { StartRoutine(Release()); }
 
-/// It ends when the object is given back earlier, and so never meets the next one who uses it.
+/// The routine ends if the object is returned earlier, so it can't deactivate the object while it is used again.
 Routine ObjectPoolRelease::Release() {
     co_await RealSeconds{timeToRelease};
     GetObject().SetActive(false);

@@ -1,4 +1,4 @@
-// Deactivates its object some seconds after it was enabled: a pooled effect so returns to its pool.
+// Deactivates its object some seconds after it was enabled. This returns a pooled effect to its pool.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -20,7 +20,7 @@ Ref<SceneObject> PoolManager::Add(Pool& pool) {
     return pool.copies.emplace_back(&object);
 }
 
-/// Copies may have gone with the object that they lay under: others take their place.
+/// A copy that isn't in use, made if there is none. Copies that were destroyed together with their parent are forgotten.
 Ref<SceneObject> PoolManager::FindFree(Pool& pool) {
     std::erase_if(pool.copies, [&](auto& copy) { return !copy && (spawned.erase(copy), true); });
     for (std::size_t i = 0, count = pool.copies.size(); i < count; ++i) {

@@ -1,4 +1,4 @@
-// A simpler pool for code that only knows a template: it keeps as many copies as were ever out at once.
+// A simpler pool for code that has only a template and no pool asset. It keeps as many copies as were ever in use at once.
 //   SceneObject* bar = PoolManager::SpawnObject(barTemplate);  ...  PoolManager::ReleaseObject(bar);
 #pragma once
 #include "engine/data/Template.h"
@@ -8,17 +8,17 @@
 class PoolManager : public Singleton<PoolManager> {
 public:
     bool logStatus = false;
-    Ref<SceneObject> root;  // where all copies lie, if it is set
+    Ref<SceneObject> root;  // the parent of all copies, if it is set
 
-    /// Makes the template's copies at once; it throws when there is a pool already.
+    /// Makes copies of a template in advance. Throws if the template already has a pool.
     static void WarmPool(const Ref<Template>&, int size, SceneObject* parent = nullptr);
-    /// The copy is placed first and enabled afterwards.
+    /// Hands out a copy. It is moved to its place before it is enabled.
     static SceneObject* SpawnObject(const Ref<Template>&, Vector3 position = {}, const Quaternion& turn = {1, 0, 0, 0});
     static void ReleaseObject(SceneObject*);
     static void ReleaseAllObjects();
     static void ReleaseAllObjects(const Ref<Template>&);
     static int GetAmountSpawned(const Ref<Template>&);
-    static void ResetPoolManager();  // forgets the copies, but leaves them where they are
+    static void ResetPoolManager();  // forgets all copies without destroying them
     static void ResetPoolManager(const Ref<Template>&);
     static bool Warmed(const Ref<Template>&);
     static bool Spawned(const SceneObject*);
@@ -36,7 +36,7 @@ private:
         Ref<Template> objectTemplate;
         Ref<SceneObject> parent;
         std::vector<Ref<SceneObject>> copies;
-        std::size_t last = 0;  // the search for a free one begins behind it
+        std::size_t last = 0;  // the search for a free copy starts after this index
     };
     Ref<SceneObject> Add(Pool&);
     Ref<SceneObject> FindFree(Pool&);

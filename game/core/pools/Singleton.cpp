@@ -15,7 +15,7 @@ SceneObject& Singletons::MakeHome(std::string_view type) {
     return home;
 }
 
-/// What isn't there stays empty: whoever uses it says so.
+/// Fields for which there is no asset stay empty, without an error here.
 void Singletons::Wire(Component& made) {
     const TypeInfo* type = TypeOf(made);
     if (!type) return;

@@ -1,23 +1,23 @@
-// The base of managers of which there is one: class PauseManager : public Singleton<PauseManager>. It may stand in a
-// scene, and then goes with it; else it is made when somebody asks for it, and outlives the scenes.
+// Base class of managers of which there is one: class PauseManager : public Singleton<PauseManager>. If a scene contains it, it
+// is destroyed with that scene. Else Instance() makes it on its first call, and it outlives the scenes.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 
-/// What is the same for all of them.
+/// The code that is the same for all types.
 struct Singletons {
     static bool AreOver();  // the game has ended
     static void Refuse(std::string_view type);
     static SceneObject& MakeHome(std::string_view type);
-    static void Wire(Component&);  // to the assets of its fields' names, as in a scene that says nothing else
+    static void Wire(Component&);  // sets Usual fields to the assets of their names, as in a scene that sets no field
 };
 
 template <class T>
 class Singleton : public Component {
 public:
-    /// None once the game has ended.
+    /// The instance, made if there is none yet. Null once the game has ended.
     static Ref<T> Instance();
-    static bool HasInstance() { return !Singletons::AreOver() && FindInstance(); }  // asks without making one
+    static bool HasInstance() { return !Singletons::AreOver() && FindInstance(); }  // doesn't make one
 
     FIELDS(Singleton, Component)
 
@@ -45,7 +45,7 @@ Ref<T> Singleton<T>::Instance() {
     if (!instance) {
         SceneObject& home = Singletons::MakeHome(TypeName<T>());
         T* made = new T;
-        instance = made;  // its creation may itself ask for the instance
+        instance = made;  // since creating it may call Instance()
         auto held = Hold(made);
         Singletons::Wire(*made);
         TheWorld().AddAsleep(home, std::move(held));
@@ -54,7 +54,7 @@ Ref<T> Singleton<T>::Instance() {
     return instance;
 }
 
-/// An asset of which there is one.
+/// Base class of assets of which there is one.
 template <class T>
 class SingletonConfigAsset : public ConfigAsset {
 public:

@@ -8,7 +8,7 @@ Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, TellFailure
         auto load = Streaming::Load(reference);
         co_await load.GetEnd();
         if (load.HasSucceeded()) co_return load.GetResult();
-        Streaming::ForgetDownload(reference.GetKey());  // it may be broken; what else was downloaded stays
+        Streaming::ForgetDownload(reference.GetKey());  // the file may be broken; other downloads are kept
         tell(attempt, maxAttempts, load.GetError());
         co_await RealSeconds{1.5};
     }

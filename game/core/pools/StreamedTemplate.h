@@ -1,15 +1,15 @@
-// What all that needs streamed templates shares: a load that is tried again, and a template of the game's own for when
-// nothing arrives.
+// Loading a streamed template with several attempts, and finding the local template that replaces it if all fail. The streamed
+// pools use this.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
 #include "engine/time/Routine.h"
 #include <functional>
 
-/// Tells the log which of how many attempts failed, and why. A failure may come without words.
+/// Logs that an attempt out of "of" has failed, and why. The reason may be empty.
 using TellFailure = std::function<void(int attempt, int of, const std::string& why)>;
 
-/// Five attempts, 1.5 s apart. None when all have failed.
+/// Makes up to five attempts, 1.5 s apart. Null if all fail.
 Task<Ref<Template>> LoadWithRetries(StreamedRef<Template> reference, TellFailure tell);
-/// The template "Pools/" and the reference's key.
+/// The template in content named "Pools/" and the reference's key.
 Ref<Template> FindLocalFallback(const StreamedRef<Template>&);

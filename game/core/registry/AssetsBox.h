@@ -1,5 +1,5 @@
-// The assets that many subsystems need, reached from anywhere: AssetsBox::i()->PlayerConfigs. Its template is in
-// content/core/registry.json. GameBoxHelper answers the common questions.
+// The assets that many subsystems need, reached from anywhere by AssetsBox::i()->PlayerConfigs. Its template is in
+// content/core/registry.json. For common questions, GameBoxHelper is shorter.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -19,7 +19,7 @@ enum class ChallengeType;
 enum class Currency;
 enum class Rarity;
 
-/// A picture for packs of at least that size. In a list the largest comes first.
+/// The picture for packs of at least that size. A list of these has the largest first.
 struct SpriteByValue {
     int Value = 0;
     Ref<::Sprite> Sprite;
@@ -29,11 +29,11 @@ using SpriteByValueArray = std::vector<SpriteByValue>;
 
 class AssetsBox : public Component {
 public:
-    /// None once the game has ended.
+    /// Null once the game has ended.
     static Ref<AssetsBox> i();
     static int Level() { return LevelVariable()->GetValue(); }
     static Ref<SharedInt> LevelVariable() { return i()->CurrentLevel; }
-    /// Takes the place of the one that was there, and outlives the scenes.
+    /// Makes this the instance that i() returns, and keeps it when scenes end.
     void Initialize();
 
     Usual<SharedInt> CurrentLevel;
@@ -46,12 +46,12 @@ public:
     Usual<KV_SoundSet> NoEnoughMoney{"SFX_NoEnoughMoney"};
     Usual<KV_DropSpawnDataEvent> SupplyDrop;
     Usual<KV_PoolObject> PoolSupplyDrop{"SupplyDrops"};
-    KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;  // all that there are
+    KV_Dictionary<Currency, Ref<KV_Currency>> Currencies;  // one for each currency
     Usual<BoostSO> AutoclickBoost, DamageBoost, IncomeBoost, AlliesDamageBoost, DamageReductionBoost, PerksBoost;
 
-    // What the store shows for the things that it sells: of a currency without a picture of its own the wallet's.
+    // Pictures of the items in the store. A currency that has none here is shown with its wallet's icon.
     KV_Dictionary<Currency, Ref<Sprite>> StoreCurrencySprite, StoreBigButtonCurrencySprites;
-    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // by the size of the pack
+    KV_Dictionary<Currency, SpriteByValueArray> StoreButtonCurrencySprites;  // several for each currency, by the size of the pack
     KV_Dictionary<Rarity, Ref<Sprite>> StoreRaritySprite, StoreRarityPerksSprite;  // of weapon cards and perk cards
     KV_Dictionary<ChallengeType, Ref<Sprite>> StoreChallengeSprites;
     Ref<Sprite> StoreRandomBoostSprite, StoreNoADSSprite, CampIcon, AllChallengesStoreSprite, MoneyAmountKillStoreSprite,

@@ -1,4 +1,4 @@
-// A notice that the device shows while the game is not running: "Your storage is full."
+// A notification that the device shows while the game isn't running, such as "Your storage is full."
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,19 +10,19 @@ class KV_NotificationData : public ConfigAsset {
 public:
     int badgeNumber = -1;  // -1: none
     bool reschedule = false;
-    std::string notificationChannel;  // empty: that of the game
-    KV_Time delay;                    // from now on; each send sets it
-    LocalizedString title, body;      // without a title it bears the game's name
+    std::string notificationChannel;  // empty: the game's own channel
+    KV_Time delay;                    // from now on; set each time it is sent
+    LocalizedString title, body;      // without a title, the game's name is shown
     IconWord smallIconName = "ringing-bell", largeIconName = "ringing-bell";
-    std::string campaignId;  // "PN01" to "PN10": remote values say which of them are live
-    CallList<> leadsTo;      // whoever opens the game by it wants to see this
-    std::string alert;       // its mark in the game, which waits as long as it is true: whoever comes back is told, too
+    std::string campaignId;  // "PN01" to "PN10"; remote values say which of them are active
+    CallList<> leadsTo;      // called when the player opens the game by tapping the notification
+    std::string alert;       // the alert (red dot) with the same meaning; if it is on when the player returns, he is told
 
     std::string CampaignId() const;  // in lower case
     std::string Title() const;
-    DateTime GetDate() const;  // when it is due by the device's clock
+    DateTime GetDate() const;  // when it is due, by the device's clock
 
-    /// What the device knows the latest one by; 0: none.
+    /// The device's id of the last notification that was scheduled; 0: none.
     int ID() const;
     void SaveID(int id);
 

@@ -1,4 +1,4 @@
-// Hands the game's notices to the device. They only wait there while the player is away: each return takes all of them back.
+// Schedules the game's notifications on the device. They exist only while the player is away: when he returns, all are cancelled.
 #pragma once
 #include "game/core/reminders/KV_NotificationData.h"
 

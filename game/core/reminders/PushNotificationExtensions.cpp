@@ -11,7 +11,7 @@ static Ref<PushNotificationManagerSO> GetManager() {
     return manager;
 }
 
-/// Nobody is woken: what gets ready at night is told at eight in the morning. What was ready before he went he has seen.
+/// Delays a notification that is due between midnight and eight until eight in the morning, unless it is due already.
 static TimeSpan UntilHeIsAwake(TimeSpan delay) {
     if (delay <= TimeSpan()) return delay;
     TimeSpan hour{(Time::DeviceNow() + delay).ToLocal().ticks % TimeSpan::FromDays(1).ticks};

@@ -1,4 +1,4 @@
-// How the game's managers leave notices when the player goes: "Training is over".
+// Functions by which the game's managers schedule notifications when the player leaves, such as "Training is over".
 #pragma once
 #include "engine/object/Ref.h"
 #include "engine/time/DateTime.h"
@@ -8,14 +8,14 @@ struct KV_Time;
 
 namespace PushNotificationExtensions {
 
-/// Both questions and the sending in one: nothing happens where there is no notice, or where nobody wants it.
+/// Schedules the notification if there is one, its campaign is active and the player allows notifications. Not at night.
 void LeaveNotice(const Ref<KV_NotificationData>&, TimeSpan delay);
 
-bool IsNotificationActive(const Ref<KV_NotificationData>&);  // its campaign is live
+bool IsNotificationActive(const Ref<KV_NotificationData>&);  // its campaign is active
 void SendNotification(const Ref<KV_NotificationData>&);
-/// What would come within the hour stays away: nobody is asked whether he wants to be called for that.
+/// Waits of less than an hour get no notification, and the player isn't asked for the permission because of them.
 inline bool IsWorthACall(TimeSpan delay) { return delay >= TimeSpan::FromHours(1); }
-/// The notice comes after so long, if it is worth a call.
+/// Schedules the notification after that time, if IsWorthACall().
 void SendNotification(const Ref<KV_NotificationData>&, const KV_Time& schedule);
 void CancelNotification(const Ref<KV_NotificationData>&);
 

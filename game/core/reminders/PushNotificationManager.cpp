@@ -22,7 +22,7 @@ void PushNotificationManager::RequestPermissionOrOpenSettings() {
     Ask(lastState);
 }
 
-/// The focus usually comes back first, and has told everybody.
+/// Usually the game has the focus again before this ends, and SyncWithOS() has already raised the event.
 Task<> PushNotificationManager::Ask(NotificationPermissionState previous) {
     auto state = co_await PushNotificationPlatformAndroid::RequestNotificationPermission();
     bool wereEnabled = NotificationsEnabled();

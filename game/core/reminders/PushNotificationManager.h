@@ -1,5 +1,6 @@
-// Knows whether the device lets the game send notifications, and asks the player for it. On newer devices that is one question,
-// once; afterwards, and on older ones, the device's settings. What came of it is known when the game has the focus again.
+// Knows whether the device lets the game send notifications, and asks the player for the permission. Newer devices show a dialog
+// for that, but only once; after that, and on older devices, the player has to change the device's settings. The outcome is
+// known when the game has the focus again.
 #pragma once
 #include "engine/shared/Event.h"
 #include "game/core/pools/Singleton.h"
@@ -10,22 +11,22 @@ NAMES(NotificationPermissionState, Unknown, Granted, Denied)
 class PushNotificationManager : public Singleton<PushNotificationManager> {
 public:
     Event<> OnNotificationsJustEnabled;
-    Event<> OnNotificationsJustDenied;  // he was asked, and they are still off
+    Event<> OnNotificationsJustDenied;  // the player was asked, and notifications are still off
 
     bool NotificationsEnabled() const { return lastState == NotificationPermissionState::Granted; }
     void SyncWithOS();
-    void RequestPermissionOrOpenSettings();  // nothing when they are on
+    void RequestPermissionOrOpenSettings();  // does nothing if notifications are on
 
     FIELDS(PushNotificationManager, Component)
 
 protected:
     void OnCreate() override;
     void OnFocus(bool hasFocus) override { if (hasFocus) SyncWithOS(); }
-    int GetOrder() const override { return -100; }  // whoever shows it on the same occasion finds it done
+    int GetOrder() const override { return -100; }  // before components that show the permission's state when the focus returns
 
 private:
     Task<> Ask(NotificationPermissionState previous);
 
     NotificationPermissionState lastState = NotificationPermissionState::Unknown;
-    bool isAsking = false;  // until the focus comes back
+    bool isAsking = false;  // from the request until the game has the focus again
 };

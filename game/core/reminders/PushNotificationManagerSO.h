@@ -1,5 +1,6 @@
-// Which reminders are live, and whether the player may still be asked for them. Remote values set the five variables. He is asked
-// once in the life of an installation; after that only his own taps on a button ask again. There is one, "@PushNotifications".
+// Knows which notification campaigns are active, and whether the player may still be asked to allow notifications. Remote values
+// set the five variables. The game asks once after it was installed; after that only when the player taps a button for it. The
+// only instance is "@PushNotifications".
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -7,7 +8,7 @@
 #include "game/core/reminders/KV_NotificationData.h"
 
 struct PN_DataPopup {
-    std::string method;  // what led to it: "trigger_wheel_spin"
+    std::string method;  // what the question was shown for: "trigger_wheel_spin"
     std::string text;
 };
 
@@ -15,27 +16,27 @@ class PushNotificationManagerSO : public SingletonConfigAsset<PushNotificationMa
 public:
     static constexpr const char* triedKey = "PN_Tried_Convince";
 
-    Usual<SharedBool> pn_coldstart;  // he is asked as the game starts
-    Usual<SharedBool> pn_triggers;  // he is asked when he has begun to wait for something
+    Usual<SharedBool> pn_coldstart;  // ask when the game starts
+    Usual<SharedBool> pn_triggers;  // ask when the player has started something that takes time
     Usual<SharedBool> pn_buttons;
     Usual<SharedBool> pn_scheduled_active;
-    Usual<SharedString> pn_config;  // the live campaigns: "pn01,pn02", without blanks
+    Usual<SharedString> pn_config;  // the active campaigns: "pn01,pn02", without blanks
 
     KV_ObserverEvent<> OnNotificationsEnabled;
     KV_ObserverEvent<PN_DataPopup> OnRequestPushNotificationPopup;
-    KV_ObserverEvent<> OnRefusePushNotificationPopup;  // or he accepted, and then the device was told no
+    KV_ObserverEvent<> OnRefusePushNotificationPopup;  // also if he accepted, but then refused the device's own question
     KV_ObserverEvent<> OnAcceptPushNotificationPopup;
 
-    void Init();  // once the remote values are there
+    void Init();  // called when the remote values have arrived
 
     bool IsNotificationsEnabled() const;
-    bool IsPushNotificationActive(std::string_view id) const;  // in lower case; without an id it always is
+    bool IsPushNotificationActive(std::string_view id) const;  // the id is in lower case; an empty one is always active
     bool TriedConvince() const;
-    static std::string_view GetPNNameByID(std::string_view id);  // of "PN03": black_market_ready
+    static std::string_view GetPNNameByID(std::string_view id);  // for "PN03": "black_market_ready"
 
-    /// False when there is nothing to ask, or when he was asked before.
+    /// Asks the player to allow notifications. False if they are on already, or if he was asked before.
     bool RequestPushNotificationPopup(const std::string& method, const std::string& text);
-    /// The question went with its scene before he had answered. He finds it again.
+    /// The player hasn't answered the question yet. If it disappeared with its scene, AskAgain() shows it again.
     bool IsUnanswered() const { return question.has_value(); }
     void AskAgain();
     void OnAnswered() { question.reset(); }
@@ -50,6 +51,6 @@ private:
     void OnNotificationsJustEnabled();
 
     std::vector<std::string> pnActived;
-    std::optional<PN_DataPopup> question;  // that he sees now
-    std::string method;  // of the latest request for the permission
+    std::optional<PN_DataPopup> question;  // asked and not answered yet
+    std::string method;  // what the last request for the permission was made for
 };

@@ -25,7 +25,7 @@ static Task<State> RequestPermission() {
     co_return state;
 }
 
-/// Nobody tells when he leaves the settings, so they are read again each second.
+/// Reads the settings each second, since the device doesn't tell when the player leaves them.
 static Task<State> RequestInSettings() {
     Log::Info("PushNotificationPlatformAndroid: POST_NOTIFICATIONS is not a runtime permission on this device. Opening app notification settings.");
     State initial = CheckSystem();

@@ -1,4 +1,4 @@
-// How the device is asked for the permission to send notifications.
+// The device's part of PushNotificationManager: reads the permission to send notifications, and asks for it.
 #pragma once
 #include "engine/time/Routine.h"
 #include "game/core/reminders/PushNotificationManager.h"
@@ -6,7 +6,7 @@
 namespace PushNotificationPlatformAndroid {
 
 NotificationPermissionState GetNotificationPermissionState();
-/// The device's question where it has one and it was never asked, else its settings. Ends with what the player chose there.
+/// Shows the device's dialog if it has one and has never shown it, else its settings. Returns what the player chose there.
 Task<NotificationPermissionState> RequestNotificationPermission();
 
 }  // namespace PushNotificationPlatformAndroid

@@ -1,4 +1,4 @@
-// Whether this device's player has an account: then the cloud keeps his progress, too. The login itself is KV_GameServicesAuthService.
+// Whether the player is logged in to an account, so that the cloud keeps his progress, too. KV_GameServicesAuthService logs in.
 #pragma once
 
 bool IsLoggedIn();

@@ -40,7 +40,7 @@ void KV_GameManager::StopGame() {
     levelManager->UnloadLevel();
 }
 
-/// The level has been loaded, whatever went before.
+/// Called when a level has been loaded, in any phase. Also ends the time scale of a pause.
 void KV_GameManager::Idle() {
     Time::SetScale(this, 1);
     if (!skipIdleState) return Enter(State::Idle);

@@ -1,5 +1,6 @@
-// The phases of a run: loading, idle, playing, paused, over. Others ask for a change by the events of TheRun(); what doesn't fit
-// the phase is ignored, and what does is announced there. KV_LevelManager loads the levels.
+// Changes the phase of the game, a KV_GameState: loading, idle, playing, paused, over. Other classes request a change by the
+// events of TheRun(). A request that doesn't fit the current phase is ignored; any other is carried out and announced there,
+// too. KV_LevelManager loads the levels.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/RunBoard.h"
@@ -8,7 +9,7 @@ class KV_LevelManager;
 
 class KV_GameManager : public Component {
 public:
-    bool showLogs = true;  // tells the log each phase
+    bool showLogs = true;  // logs each change of phase
     bool autoStartGame = true;
     bool skipIdleState = false;
     Needed<KV_LevelManager> levelManager;
@@ -39,7 +40,7 @@ protected:
     void OnDisable() override { Listen(false); }
     int GetOrder() const override { return -100; }
 
-    // For subclasses: after the change of phase, before the events.
+    // For subclasses: called after the change of phase and before its event.
     virtual void OnGameStart() {}
     virtual void OnGameStop() {}
     virtual void OnStartGameplay() {}

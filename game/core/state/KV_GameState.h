@@ -1,4 +1,4 @@
-// The phase that a run of the game is in. It lives in an asset, so that everybody can watch it.
+// The phase of the game as a shared variable, which any class can read and listen to: TheRun().gameState.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"

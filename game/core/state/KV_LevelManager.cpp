@@ -16,7 +16,7 @@ void KV_LevelManager::MoveTo(int index) {
 void KV_LevelManager::Initialize() {
     auto& stored = Preferences::Hidden();
     int first = settings->startWithTutorialLevel ? 0 : 1;
-    int index = std::max(first, stored.GetInt(currentLevelKey, first));  // before it there are only empty ones
+    int index = std::max(first, stored.GetInt(currentLevelKey, first));  // there are no levels before the first
     Store(index);
     MoveTo(index);
 }

@@ -1,5 +1,6 @@
-// Loads the player's level, which a LevelManager then runs: the old one fades out and goes, the new one comes and fades in,
-// and each step is announced. The level's number is stored; the one in memory only moves when a level is loaded.
+// Loads the player's level, which a LevelManager then runs. The old level fades out and is destroyed, the new one is made and
+// fades in, and TheRun() has an event for each step. The saved number of the level goes up when a level is won; indexSecured,
+// the number in memory, only changes when a level is loaded or unloaded.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -12,14 +13,14 @@ public:
     KV_SharedFloatReference fadeDuration = 0.3f;
     int requestLevel = 1;
 
-    void Initialize();  // reads the stored number, or begins a new player's
+    void Initialize();  // reads the saved number, or sets it for a new player
     void LoadLevel(int index);
     void LoadCurrentLevel() { LoadLevel(indexSecured); }
     void LoadNextLevel() { LoadLevel(indexSecured + 1); }
     void LoadPreviousLevel() { LoadLevel(indexSecured - 1); }
     void LoadRequestedLevel() { LoadLevel(requestLevel); }
     void UnloadLevel();
-    void UnlockNextLevel();  // a won level: the next start begins with the one after it
+    void UnlockNextLevel();  // saves that the level was won: the next start of the game begins with the following one
     void SetLevelIndex(int index);
     void ChangeLevelSettings(const Ref<KV_LevelsSettings>& to) { settings = to; }
 
@@ -31,7 +32,7 @@ public:
                UnloadLevel, UnlockNextLevel, SetLevelIndex)
 
 protected:
-    void OnDisable() override { isLoading = false; }  // its routines end here
+    void OnDisable() override { isLoading = false; }  // disabling ends the routines that load
     void OnDestroy() override;
     int GetOrder() const override { return -90; }
 

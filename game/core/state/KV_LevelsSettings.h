@@ -1,4 +1,4 @@
-// The list of all levels: packs of level objects, a tutorial before them, and a tail that repeats for ever.
+// The list of all levels: a tutorial, packs of levels, and after the last level the ones from loopFromLevel on again, for ever.
 #pragma once
 #include "engine/data/Template.h"
 
@@ -16,7 +16,7 @@ public:
     int loopFromLevel = 1;  // counts from 1
 
     int LevelCount() const;
-    /// Index 0 is the tutorial; none for what lies before it.
+    /// The level with that index, from 1. Index 0 is the tutorial; null for a negative one.
     Ref<Template> GetLevel(int index) const;
 
     struct Place {

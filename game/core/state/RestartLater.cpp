@@ -13,7 +13,7 @@ public:
     }
 
 private:
-    /// The end of a level closes the sections, too: then a restart would take back what was won.
+    /// The end of a level also closes the sections. No restart then, since it would undo the victory.
     void Restart() {
         if (TheRun().HasLevelEnded()) return;
         End();

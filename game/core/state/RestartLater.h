@@ -1,6 +1,5 @@
-// Whoever takes something else along, a weapon, a perk or other allies, has the level begin anew with it.
+// Restarts the level after the player has changed his weapon, perks or allies, so that he fights it with the new ones.
 #pragma once
 
-/// The level begins anew as soon as the player is back from the sections; once for all that was changed, and not at all if it does so
-/// before.
+/// Restarts the level when the player closes the sections: once for all changes, and not at all if it restarts before that.
 void RestartLevelLater();

@@ -1,4 +1,4 @@
-// One theme: a value for each property of its manager.
+// One theme of a KV_ThemeManager: a value for each of the manager's properties.
 #pragma once
 #include "game/core/themes/KV_ThemeProperty.h"
 
@@ -7,12 +7,12 @@ class KV_ThemeManager;
 class KV_ThemeData : public ConfigAsset {
 public:
     Ref<KV_ThemeManager> manager;
-    Color themeColor;  // to show it in a list
+    Color themeColor;  // to show the theme in a list
     Ref<Sprite> themeIcon;
     std::vector<KV_ThemePropertyValue> values;
 
     void ApplyTheme();
-    /// An empty value for a property that the theme lacks.
+    /// The theme's value for a property, or an empty one if the theme has none.
     KV_ThemePropertyValue GetPropertyValue(std::string_view propertyName) const;
     KV_ThemePropertyValue GetPropertyValue(const Ref<KV_ThemeProperty>&) const;
 

@@ -29,7 +29,7 @@ void KV_ThemeManager::OnDisable() {
     if (changeThemeTrigger) changeThemeTrigger->UnregisterPlain({this, &KV_ThemeManager::SelectNextTheme});
 }
 
-/// A property that the theme lacks keeps its value.
+/// A property for which the theme has no value keeps the old one.
 void KV_ThemeManager::SetTheme(const Ref<KV_ThemeData>& theme) {
     if (!theme || theme->manager.Get() != this) return;
     for (auto& property : properties)
@@ -59,7 +59,7 @@ Ref<KV_ThemeData> KV_ThemeManager::GetThemeFromLevelIndex(int level) const {
     return theme < 0 ? Ref<KV_ThemeData>() : themes[theme];
 }
 
-/// -1 for none.
+/// The index of the theme for a level; -1 for none.
 int KV_ThemeManager::FindTheme(int level) const {
     int count = int(themes.size());
     if (count == 0 || level <= 0) return -1;
@@ -92,7 +92,7 @@ int KV_ThemeManager::FindByLastLevel(int level) const {
 
 void KV_ThemeManager::GetThemeExtremes(int level, int& first, int& last) const {
     first = last = -1;
-    if (themes.size() == 1) {  // there is no other
+    if (themes.size() == 1) {  // a single theme is for all levels
         first = 1;
         return;
     }

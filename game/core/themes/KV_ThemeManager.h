@@ -1,5 +1,5 @@
-// Restyles the scene: it copies a theme's values into the properties, and every KV_ThemeSetter then shows them. The theme is
-// chosen by code, by the number of the level, or one after the other on an event.
+// Changes the look of a scene: it copies the values of a theme into the shared properties, which KV_ThemeSetters then apply. The
+// theme is chosen by code, by the level, or one after the other on an event.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/shared/SharedVariable.h"
@@ -9,9 +9,9 @@ class SharedEventBase;
 
 enum class AutoChangeThemeMode {
     Disabled,
-    FixedAmountOfLevels,     // each theme lasts fixedLevelCount levels
-    VariableAmountOfLevels,  // upToLevels says how many, by theme
-    OnDefinedLevels,         // upToLevels says the last one, by theme
+    FixedAmountOfLevels,     // each theme is used for fixedLevelCount levels
+    VariableAmountOfLevels,  // upToLevels has the number of levels of each theme
+    OnDefinedLevels,         // upToLevels has the last level of each theme
     OnEventCall
 };
 NAMES(AutoChangeThemeMode, Disabled, FixedAmountOfLevels, VariableAmountOfLevels, OnDefinedLevels, OnEventCall)
@@ -21,7 +21,7 @@ public:
     Event<> ThemeSet;
     Ref<SharedEventBase> setThemeTrigger, changeThemeTrigger;
     AutoChangeThemeMode autoChangeMode = AutoChangeThemeMode::Disabled;
-    bool loopThemes = false;  // after the last theme comes the first one again; else the last one stays
+    bool loopThemes = false;  // after the last theme the first one comes again; else the last one stays
     int fixedLevelCount = 1;
     Usual<SharedInt> currentLevel;
     std::vector<int> upToLevels;
@@ -29,12 +29,12 @@ public:
     std::vector<Ref<KV_ThemeProperty>> properties;
     int currentThemeIndex = 0;
 
-    void SetTheme(const Ref<KV_ThemeData>&);  // nothing happens for another manager's
+    void SetTheme(const Ref<KV_ThemeData>&);  // does nothing for another manager's theme
     void SetTheme(int themeIndex);
     void SetThemeAuto();
-    void SelectNextTheme();  // for the next SetThemeAuto
+    void SelectNextTheme();  // takes effect with the next SetThemeAuto()
     Ref<KV_ThemeData> GetThemeFromLevelIndex(int level) const;
-    /// The levels around this one that share its theme; -1 for none, or for a theme that never ends.
+    /// The first and last of the levels around this one that share its theme; -1 if there is no theme, or no last level.
     void GetThemeExtremes(int level, int& first, int& last) const;
 
     void OnEnable() override;

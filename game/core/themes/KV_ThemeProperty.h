@@ -1,4 +1,4 @@
-// One thing that themes differ in: the colour of the fog, the picture of a coin. It holds the value of the present theme.
+// One property that themes differ in, such as the colour of the fog or the picture of a coin. It holds the current theme's value.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/object/ConfigAsset.h"
@@ -6,7 +6,7 @@
 
 enum class ThemePropertyType {
     Color, Float, Bool, Vector3,
-    Sprite, Texture2D, Material, Mesh, SceneObject, Object,  // but for Sprite all the same: some asset
+    Sprite, Texture2D, Material, Mesh, SceneObject, Object,  // all but Sprite mean the same: any asset
     String, AssetReference
 };
 NAMES(ThemePropertyType, Color, Float, Bool, Vector3, Sprite, Texture2D, Material, Mesh, SceneObject, Object, String, AssetReference)
@@ -14,7 +14,7 @@ NAMES(ThemePropertyType, Color, Float, Bool, Vector3, Sprite, Texture2D, Materia
 class KV_ThemeProperty;
 class Sprite;
 
-/// {"property": "@CoinPicture", "object": "@Ingot"}: only what belongs to the property's type counts.
+/// {"property": "@CoinPicture", "object": "@Ingot"}. Only the field that belongs to the property's type counts.
 struct KV_ThemePropertyValue {
     Ref<KV_ThemeProperty> property;
     Color color;
@@ -22,7 +22,7 @@ struct KV_ThemePropertyValue {
     bool isOn = false;
     Vector3 vector{0};
     Ref<Sprite> sprite;
-    Ref<ConfigAsset> object;  // of any other kind
+    Ref<ConfigAsset> object;  // any other asset
     std::string text;
     StreamedRef<ConfigAsset> asset;
     FIELDS(KV_ThemePropertyValue, NoBase, property, color, number, isOn, vector, sprite, object, text, asset)

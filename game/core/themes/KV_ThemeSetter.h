@@ -1,5 +1,5 @@
-// Hands the present value of one property to whatever a designer wired: {"KV_ThemeSetter": {"manager": "@Themes", "property":
-// "@CoinPicture", "initialize": true, "spriteSet": [{"call": "Coin/Picture.SetSprite"}]}}.
+// Passes the current theme's value of a property to the calls that a designer lists: {"KV_ThemeSetter": {"manager": "@Themes",
+// "property": "@CoinPicture", "initialize": true, "spriteSet": [{"call": "Coin/Picture.SetSprite"}]}}.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -10,7 +10,7 @@ class KV_ThemeManager;
 class KV_ThemeSetter : public Component {
 public:
     Ref<KV_ThemeManager> manager;
-    bool initialize = false;  // also when it is enabled
+    bool initialize = false;  // also makes the calls when it is enabled
     Ref<KV_ThemeProperty> property;
     CallList<Color> colorSet;
     CallList<float> floatSet;

@@ -1,5 +1,6 @@
-// Moves the daily mark when 24 hours have passed since it, a little later, so that every feature finds out that there is a new
-// day: most look once a second. If the game ends before that, they find out at the next start.
+// Begins a new day for all daily features, 24 hours after the last one: it moves the mark that DailyTime reads. It does so some
+// seconds late, so that every feature has noticed the new day by then: most check once a second. If the game ends before the
+// mark has moved, the features notice at the next start.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/DateTime.h"

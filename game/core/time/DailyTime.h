@@ -1,4 +1,4 @@
-// The day that all daily features share: it begins at the mark that DailyManager moves, and lasts 24 hours.
+// The day that all daily features share. It lasts 24 hours from a saved point of time, the mark, which DailyManager moves.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/time/DateTime.h"
@@ -7,17 +7,17 @@ class KV_SaveGroup;
 
 namespace DailyTime {
 
-DateTime LastDay();  // the mark; the first one who asks sets it
+DateTime LastDay();  // the mark; set to the start of the game if there is none yet
 DateTime NewDay();
-TimeSpan TimeToNewDay();  // below zero until the mark has moved
-/// Whether a day had passed when the game started.
+TimeSpan TimeToNewDay();  // below zero when the day is over and the mark hasn't moved yet
+/// Whether the day was over when the game started.
 bool IsDayPassed();
-/// Whether a day has passed since the mark, and since the feature's own day began.
+/// Whether 24 hours have passed since the mark, and also since "day", when the feature's own day began.
 bool IsDayPassed(DateTime day);
-/// One begins while he plays. At a start nobody is told: IsDayPassed says so.
+/// Raised when a new day begins while the game runs. At the start of the game, ask IsDayPassed() instead.
 Event<>& OnNewDay();
 
-/// The mark as a group keeps it, or the other time if there is none.
+/// The mark saved in that group, or "otherwise" if there is none.
 DateTime ReadMark(KV_SaveGroup&, DateTime otherwise);
 void WriteMark(KV_SaveGroup&, DateTime);
 

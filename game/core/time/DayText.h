@@ -1,4 +1,4 @@
-// A day of the year as the player's language writes it, by the clock on his wall: "January 11", "11. Januar", "1月11日".
+// The day of the year as text in the player's language and time zone: "January 11", "11. Januar", "1月11日".
 #pragma once
 #include "engine/time/DateTime.h"
 

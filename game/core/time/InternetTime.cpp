@@ -8,7 +8,7 @@
 
 REGISTER(InternetTimeSettings);
 
-/// Over http:// anybody on the way could say what time it is.
+/// Only asks over https://, since an answer over http:// could be forged.
 static Task<HttpAnswer> AskForHeaders(double seconds) {
     auto all = Statics<Content>().All<InternetTimeSettings>();
     std::string address = all.empty() ? "" : all.front()->address;
@@ -16,7 +16,7 @@ static Task<HttpAnswer> AskForHeaders(double seconds) {
     co_return co_await Http::Send({.address = address, .seconds = seconds, .wantsBody = false});
 }
 
-/// What lies before the first version of the game, or many years after it, is a server's mistake.
+/// The date in an answer's header. One before the game's first version, or many years after it, is a server's mistake.
 static std::optional<DateTime> DateOf(const HttpAnswer& answer) {
     static const DateTime first = *DateTime::FromParts({2026}), last = *DateTime::FromParts({2036});
     std::tm date{};

@@ -1,4 +1,4 @@
-// What time a public web server says it is. None of its page is read: the header of any answer will do.
+// Asks a public web server for the time. It reads only the "Date" in the answer's header, not the page.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
@@ -6,17 +6,17 @@
 
 class InternetTimeSettings : public ConfigAsset {
 public:
-    std::string address;  // "https://..."; without one nobody is asked
+    std::string address;  // "https://..."; if empty, no server is asked
     FIELDS(InternetTimeSettings, ConfigAsset, address)
 };
 
-/// Asks for the game's clock. A server that doesn't say the time counts as an answer: then it is the device's.
+/// For the game's trusted clock. If a server answers without a valid time, returns the device's time.
 namespace GameInternetTime {
 constexpr double requestTimeout = 10;
 Task<std::optional<DateTime>> GetCurrentTimeAsync();
 }
 
-/// Asks for the library's day counter and energy, which would rather ask again.
+/// For the spare KV_TimeChecker and KV_EnergyManager. Returns nothing without a valid time, so that they ask again.
 namespace KV_InternetTime {
 Task<std::optional<DateTime>> GetCurrentTimeAsync();
 }

@@ -7,10 +7,10 @@
 REGISTER(InternetTimeHelper);
 
 namespace {
-/// Asks as soon as somebody wants to know the time.
+/// Asks the server when the time is needed for the first time.
 struct TrustedClock {
     DateTime anchor;
-    double anchoredAt = 0;  // real seconds since the start
+    double anchoredAt = 0;  // real seconds since the program was started
     Task<> anchoring = Anchor();
 
     Task<> Anchor() {

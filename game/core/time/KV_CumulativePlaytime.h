@@ -1,10 +1,10 @@
-// For how long the player has played, over all runs. Reports tell it; a copy of it goes into the cloud.
+// Counts how long the player has played, over all runs of the game. Analytics report it, and the cloud has a copy.
 #pragma once
 #include "engine/object/Component.h"
 
 class KV_CumulativePlaytime : public Component {
 public:
-    static float GetCumulativeTime();  // seconds, with this run
+    static float GetCumulativeTime();  // seconds, including this run
     FIELDS(KV_CumulativePlaytime, Component)
 
 protected:

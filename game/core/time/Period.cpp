@@ -9,8 +9,8 @@ Period::Period(KV_SaveGroup& save, std::string key, Day day)
     isShared = day == Day::Shared;
 }
 
-/// Whoever had his clock far ahead by mistake waits for one period more: what the group keeps is put right, else it would move on with
-/// each question.
+/// If the device's clock was far ahead by mistake when the period began, the saved start lies in the future. It is then moved to
+/// one period from now, and saved, since it would else move on with each call.
 DateTime Period::GetStart() const {
     if (saved == Saved::End) return TimeHelper::GetEndOfWait(save.Get(key, ""), length) - length;
     DateTime kept = TimeHelper::GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);

@@ -1,8 +1,8 @@
-// A stretch of time that another one follows: a day of missions, a season, the wait for a free supply. When it began stands under a key
-// of a group. Whoever wants to know makes one and asks; what the group keeps is all that it knows:
+// A period of time after which the next can begin: a day of missions, a season, the wait for a free supply. Its start is saved
+// under a key of a KV_SaveGroup. A Period keeps nothing else, so make one wherever you need it:
 //   Period day(*save, "LastDailyCollected", Day::Own);
 //   if (day.IsOver()) day.Begin();
-// A clock that was set ahead and back again begins none twice. Who keeps the moment in a record of his own asks
+// Setting the clock ahead and back again doesn't begin a period twice. For a start that is saved in a record of its own, use
 // TimeHelper::RemainingTime.
 #pragma once
 #include "engine/time/DateTime.h"
@@ -10,29 +10,29 @@
 
 class KV_SaveGroup;
 
-/// What a feature means by its day. All are over long ago for who never had one.
+/// What a feature means by a day. If none has begun yet, it counts as over.
 enum class Day {
     Own,     // 24 hours since it began
-    Shared,  // the same, but it also waits for the mark that the daily features share: DailyTime.h
-    PaidFor  // 20 hours: who comes each evening, a little earlier or later, misses nothing that he has paid for
+    Shared,  // the same, but it also lasts until the shared day of DailyTime.h is over
+    PaidFor  // 20 hours, so that a player who comes each evening, a little earlier or later, misses nothing that he has paid for
 };
 
 class Period {
 public:
-    enum class Saved { Start, End };  // what stands under the key
+    enum class Saved { Start, End };  // what is saved under the key
     Period(KV_SaveGroup& save, std::string key, TimeSpan length, Saved saved = Saved::Start)
         : save(save), key(std::move(key)), length(length), saved(saved) {}
     Period(KV_SaveGroup& save, std::string key, Day);
 
-    bool HasBegun() const;      // ever
-    DateTime GetStart() const;  // long ago if it hasn't
+    bool HasBegun() const;      // a start was ever saved
+    DateTime GetStart() const;  // the year 2001 if it has never begun
     DateTime GetEnd() const { return GetStart() + length; }
     bool IsOver() const { return GetLeft() <= TimeSpan(); }
-    TimeSpan GetLeft() const;   // below zero once it is over
+    TimeSpan GetLeft() const;   // below zero when the period is over
     void Begin();
     void Begin(DateTime);
 
-    /// Whether it is still the day of the calendar, in UTC, on which it began.
+    /// Whether today is the calendar day, in UTC, on which the period began.
     bool IsSameDate() const;
 
 private:

@@ -14,9 +14,9 @@ DateTime TimeHelper::GetTimeFromString(std::string_view text, bool* successful) 
     return time.value_or(*DateTime::FromParts({2001}));
 }
 
-/// Long ago if it is later than that.
+/// Returns the time, or the year 2001 if it lies further in the future than "longest".
 static DateTime NoLaterThan(TimeSpan longest, DateTime time) {
-    static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two good clocks may differ by that
+    static const TimeSpan tolerance = TimeSpan::FromMinutes(10);  // two correct clocks may differ by that
     return time > InternetTimeHelper::TimeNow() + longest + tolerance ? TimeHelper::GetTimeFromString("") : time;
 }
 

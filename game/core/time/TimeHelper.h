@@ -1,26 +1,26 @@
-// Instants as the game stores them, "(2026-12-18T09:30:05)", and questions about spans of them. All are UTC.
+// Reads and writes points of time as the game saves them, "(2026-12-18T09:30:05)", and computes spans between them. All are UTC.
 #pragma once
 #include "engine/time/DateTime.h"
 
 namespace TimeHelper {
 
-/// Kept between 1900 and 2077.
+/// The text that is saved for a time. The time is limited to the years 1900 to 2077.
 std::string TimeFormatted(DateTime);
-/// What isn't such a text lies long in the past: the beginning of 2001.
+/// Reads such a text. For any other text it returns the beginning of 2001, long in the past.
 DateTime GetTimeFromString(std::string_view text, bool* successful = nullptr);
-/// When something has happened. What is still to come was written by a wrong clock, and lies long in the past, too.
+/// For the time of something that has happened. If it lies in the future, a wrong clock wrote it, and it becomes 2001 as well.
 DateTime GetPastTime(std::string_view text);
 DateTime GetPastTime(DateTime);
-/// When a wait ends. One that would last longer than it can was begun by a wrong clock, and is over.
+/// For the end of a wait. If that is more than "longest" from now, a wrong clock wrote it, and the wait counts as over.
 DateTime GetEndOfWait(std::string_view text, TimeSpan longest);
 
-/// The time that is left, below zero once it is over. What was removed, by skips, counts as passed.
+/// The time left, below zero when it is over. "removeTime", such as from skips that the player bought, counts as passed.
 TimeSpan RemainingTime(DateTime start, TimeSpan duration, TimeSpan removeTime = {});
-/// Whether so many seconds lie between an earlier moment and a later one.
+/// Whether at least that many seconds lie between the two times.
 bool TimePassed(DateTime later, DateTime earlier, double seconds);
 bool TimePassed(DateTime later, DateTime earlier, float removedMinutes, double seconds);
 
-/// The mark of the daily features (DailyTime.h), or when the game started if there is none yet.
+/// The start of the day that all daily features share (DailyTime.h), or the start of the game if there is none yet.
 DateTime GetDailyDay();
 bool IsNewDay();
 

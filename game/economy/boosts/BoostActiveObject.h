@@ -1,4 +1,4 @@
-// Shows something while a boost runs, or hides it: the fire round a hero who hits harder.
+// Shows or hides an object while a boost runs, such as the fire around a hero with the damage boost.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +8,7 @@ class BoostActiveObject : public Component {
 public:
     Needed<BoostSO> boost;
     Needed<SceneObject> go;
-    bool activeOnStart = true;  // false: hidden while it runs
+    bool activeOnStart = true;  // false: the object is hidden while the boost runs
 
     FIELDS(BoostActiveObject, Component, boost, go, activeOnStart)
 
@@ -19,7 +19,7 @@ private:
     void Apply();
 };
 
-/// The same for a boost of damage that looks different while the armour's runs, too.
+/// The same for the damage boost, which looks different while the damage reduction boost runs as well.
 class BoostDamageActiveObject : public Component {
 public:
     Usual<BoostSO> damageBoost, damageReductionBoost;

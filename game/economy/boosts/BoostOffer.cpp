@@ -21,7 +21,7 @@ void BoostOffer::OnLose() {
     if (++lost == losses) LevelBreak::Ask(Occasion::Help, Moment::Break, {this, &BoostOffer::Offer});
 }
 
-/// He may have won it before this has its turn. Subscribers start theirs for nothing.
+/// Checked when the offer's turn comes, since the player may have won the level by then. Subscribers start boosts for free.
 bool BoostOffer::IsUseful() const {
     if (lostLevel != TheRun().Level()) return false;
     if (boost->Active() || boost->Locked() || IsVipRewardActive(VIPRewardType::FreeBoosts)) return false;

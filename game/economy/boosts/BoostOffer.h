@@ -1,4 +1,4 @@
-// Whoever loses a level again is offered a boost for the next try, in the break before it. He is asked once for each level.
+// Offers the player a boost, once for each level, after he has lost it several times: in the break before the next try.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -9,7 +9,7 @@ class BoostOffer : public Component {
 public:
     Needed<BoostSO> boost;
     LocalizedString title;
-    int losses = 2;  // in a row
+    int losses = 2;  // of the same level, until the offer comes
 
     FIELDS(BoostOffer, Component, boost, title, losses)
 

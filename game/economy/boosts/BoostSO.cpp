@@ -60,5 +60,5 @@ void BoostSO::UpdateBoost() {
     int before = int(boostTimeUsing);
     boostTimeUsing += Time::UnscaledDelta();
     if (boostTimeUsing > float(duration)) StopBoost();
-    else if (int(boostTimeUsing) != before) SaveBoost();  // a kill costs a second of it at most
+    else if (int(boostTimeUsing) != before) SaveBoost();  // once a second, so that a kill loses a second of it at most
 }

@@ -1,5 +1,5 @@
-// A boost that runs for some time: twice the income, less damage taken. The more often it is used, the higher its level. A
-// BoostsManager in the battle lets the time of those that run pass.
+// A boost of the player that runs for some time, such as double income or less damage taken. Each use counts towards its next
+// level, which makes it stronger. The battle's BoostsManager advances the running boosts.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -26,21 +26,21 @@ public:
     Usual<KV_SaveGroup> BoostSave{"BoostsSave"};
     Usual<KV_SoundSet> SFX_OnActive{"SFX_Boost"};
     Gate opens;
-    KV_SharedIntReference Duration = 300;      // seconds of a full run, which none exceeds
-    std::vector<float> Values;                 // percent, by level
-    std::vector<int> UsesToUpgrade;            // from each level to the next
-    RewardRequest Request{};                   // the video that starts it
+    KV_SharedIntReference Duration = 300;      // seconds of a full run; no run is longer
+    std::vector<float> Values;                 // the boost's strength in percent, by level
+    std::vector<int> UsesToUpgrade;            // uses needed from each level to the next
+    RewardRequest Request{};                   // the video that starts the boost
     IconWord Icon;
     LocalizedString Title;
     TextWith<1> Description;  // {0}: percent
 
     Event<Ref<BoostSO>> OnLoad, OnStart, OnCompleted, OnLevelUp;
 
-    void Load();  // goes on with the run of an earlier start
+    void Load();  // continues a run that was saved when the game ended
     void StartBoost() { StartBoost(Duration.GetValue()); }
-    void StartBoost(int seconds);  // anew, if it runs already
+    void StartBoost(int seconds);  // starts over if the boost already runs
     void StopBoost();
-    void UpdateBoost();  // one frame of its run
+    void UpdateBoost();  // called each frame while the boost runs
     void SaveBoost() const;
 
     bool Active() const { return active; }
@@ -52,7 +52,7 @@ public:
     bool MaxLevel() const { return level >= int(Values.size()); }
     float CurrentValue() const { return OfLevel(Values); }
     int UsesNextLevel() const { return OfLevel(UsesToUpgrade); }
-    int Starts() const { return starts; }  // since the game began
+    int Starts() const { return starts; }  // since the program was started
 
     FIELDS(BoostSO, ConfigAsset, BoostName, Type, BoostSave, SFX_OnActive, opens, Duration, Values, UsesToUpgrade,
            Request, Icon, Title, Description)
@@ -73,7 +73,7 @@ private:
     void CountUse();
 
     bool active = false;
-    bool loaded = false;  // until then there may be a record that nobody has read
+    bool loaded = false;  // until then nothing is saved, since that would overwrite a saved run that hasn't been read yet
     float boostTimeUsing = 0;
     int duration = 0, level = 1, progress = 0;
     int starts = 0;

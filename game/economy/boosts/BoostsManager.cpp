@@ -24,17 +24,17 @@ void BoostsManager::OnFrame() {
         return;
     }
     if (TheAds().fullScreenAdActive->GetValue() || RewardManager::IsWatching() || ServicePrompts::GetShown()) return;
-    for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // one that ends leaves the list
+    for (auto& boost : std::vector(boostActives)) boost->UpdateBoost();  // a copy: a boost that ends leaves boostActives
     if (speed2XBoost) speed2XBoost->UpdateBoost();
 }
 
-/// They reach the disk together with everything else of this frame.
+/// Puts the running boosts into their save group, which reaches the disk together with all other changes of this frame.
 void BoostsManager::SaveBoosts() {
     for (auto& boost : boostActives) boost->SaveBoost();
     if (speed2XBoost) speed2XBoost->SaveBoost();
 }
 
-/// Tasks count those that the player starts, not one that goes on after a restart.
+/// Raises onBoostStart, which tasks count, only for boosts that the player starts, not for one that continues after a restart.
 void BoostsManager::OnStartBoost(const Ref<BoostSO>& boost) {
     AddOnce(boostActives, boost);
     if (boost->Starts() > 0) RaiseIfSet(onBoostStart, boost->BoostName);

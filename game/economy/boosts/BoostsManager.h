@@ -1,4 +1,5 @@
-// Lets the time of the running boosts pass, on true time, but not while an ad, or a question of the store, covers the game.
+// Loads the player's boosts and advances the running ones, on true time. They pause while an ad or a ServicePrompt, such as the
+// store's question, covers the game.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,8 +11,8 @@ class BoostsManager : public Component {
 public:
     std::vector<Ref<BoostSO>> boosts;
     Usual<Speed2XBoost> speed2XBoost;
-    Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with the boost's name
-    int ignoreFrames = 5;                                   // after the game came back to the front
+    Usual<SharedStringEvent> onBoostStart, onBoostEnd;  // with BoostSO::BoostName
+    int ignoreFrames = 5;                                   // frames not counted after the game returns to the foreground
 
     Event<Ref<BoostSO>> OnStartAnyBoost, OnCompleteAnyBoost;
 

@@ -18,7 +18,7 @@ static constexpr const char* saveKey = "Speed2XBoost";
 
 void Speed2XIAP::ReceiveItem() { Speed2XBoost->OnPurchaseIAP(this); }
 
-/// A subscriber is fast for nothing.
+/// A subscription with free speed makes all but the everlasting boost useless.
 bool Speed2XIAP::IsOfUse() const {
     bool passes = DurationType != Duration::Everlasting;
     return !Speed2XBoost->Everlasting() && !(passes && IsVipRewardActive(VIPRewardType::FreeSpeed));
@@ -78,7 +78,8 @@ float Speed2XBoost::Progress() const {
 
 // ---- its run
 
-/// Nobody looks at the end of a paused run. What is bought or watched after it counts from now on, not from back then.
+/// Drops a bought run that has ended since the last UpdateBoost(), so that what is bought or watched now counts from now on, and
+/// not from the start of that run.
 void Speed2XBoost::ForgetIfOver() {
     if (!loaded) Load();
     if (run.IAP && !Everlasting() && IsBoughtOver()) run = {};
@@ -101,13 +102,13 @@ void Speed2XBoost::StartBoost(int seconds) {
         KV_AudioHelper::Play(SFX_OnActive);
         OnStart.Raise(this);
     }
-    if (TheBattle().alliesSection->GetValue()) OnEnterExitAlliesSection(true);  // its video came late
+    if (TheBattle().alliesSection->GetValue()) OnEnterExitAlliesSection(true);  // its video ended after the section had opened
 }
 
 void Speed2XBoost::OnPurchaseIAP(const Ref<Speed2XIAP>& item) {
     ForgetIfOver();
     bool isNew = !run.Active;
-    if (!Everlasting()) {  // what lasts for ever can't get longer
+    if (!Everlasting()) {  // an everlasting boost can't be extended
         if (run.IAP) run.HoursStorage = BoughtHours();
         else run.HoursStorage = TimeRemaining() / 3600;
         if (!run.IAP) run.StartIAPDate = InternetTimeHelper::TimeNowString();
@@ -131,7 +132,7 @@ void Speed2XBoost::StopBoost() {
     KV_AudioHelper::Play(SFX_OnDeActivated);
 }
 
-/// What he had bought before he subscribed goes on afterwards.
+/// Stops the clock of bought time while a subscription makes the battle as fast for free, and restarts it afterwards.
 void Speed2XBoost::WaitForSubscription() {
     bool waits = IsVipRewardActive(VIPRewardType::FreeSpeed);
     if (waits == run.Waits || InternetTimeHelper::IsDoubtful()) return;
@@ -142,7 +143,7 @@ void Speed2XBoost::WaitForSubscription() {
     SaveBoost();
 }
 
-/// Bought days pass also while it is paused.
+/// Bought days pass even while the boost is paused; the minutes of a rewarded run don't.
 void Speed2XBoost::UpdateBoost() {
     if (!run.Active || Everlasting()) return;
     if (run.IAP) {
@@ -154,7 +155,7 @@ void Speed2XBoost::UpdateBoost() {
     int before = int(run.TimeUsing);
     run.TimeUsing += Time::UnscaledDelta();
     if (run.TimeUsing > float(run.Duration)) StopBoost();
-    else if (int(run.TimeUsing) != before) SaveBoost();  // a kill costs a second of it at most
+    else if (int(run.TimeUsing) != before) SaveBoost();  // once a second, so that a kill loses a second of it at most
 }
 
 void Speed2XBoost::SetPaused(bool to) {

@@ -22,7 +22,7 @@ void UIBoostView::Setup(const Ref<BoostSO>& shown) {
     Show();
 }
 
-/// The latest stands first.
+/// Shows the sign while its boost runs. The boost that started last comes first in the row.
 void UIBoostView::Show() {
     if (std::exchange(isShown, boost->Active()) == boost->Active()) return;
     if (!isShown) return motion->PopOut();

@@ -1,5 +1,5 @@
-// What the player sees of his boosts over the battle: the button that leads to them, and a sign with the time that is left for
-// each that runs. The button of the double speed beside them is a UISpeedBoost.
+// The boosts on the battle's screen: the button that opens their window, and for each running boost a sign with the time left.
+// The button for the double speed beside them is a UISpeedBoost.
 #pragma once
 #include "engine/data/Template.h"
 
@@ -8,7 +8,7 @@ class KV_UtilityAnimations;
 class Label;
 class Picture;
 
-/// The sign of one boost. It is there while the boost runs.
+/// The sign of one boost, visible while the boost runs.
 class UIBoostView : public Component {
 public:
     Needed<Picture> icon, fillBar;
@@ -34,7 +34,7 @@ class UIBoosts : public Component {
 public:
     Needed<Template> boostView;
     Needed<SceneObject> contentViews;
-    Needed<SceneObject> openButton;  // there once the first boost has been unlocked; blue for who has coupons
+    Needed<SceneObject> openButton;  // visible once a boost is unlocked; blue while the player has coupons
 
     FIELDS(UIBoosts, Component, boostView, contentViews, openButton)
 

@@ -1,4 +1,4 @@
-// The window in which the player starts his boosts: a card for each, with what it does, its level and its price.
+// The window in which the player starts boosts: a card for each, with its effect, its level and its price.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -14,12 +14,12 @@ class UIBoost : public Component {
 public:
     Needed<Picture> icon;
     Needed<Label> titleText, descriptionText, levelText, usesText;
-    Needed<Picture> progressBar;       // uses until the next level
+    Needed<Picture> progressBar;       // share of the uses needed for the next level
     Needed<UICouponOrVideo> activateButton;
-    Needed<SceneObject> panelActive;   // in place of the button while it runs
+    Needed<SceneObject> panelActive;   // shown instead of the button while the boost runs
     Needed<Picture> fillBar;
     Needed<Label> timeText;
-    Needed<UILock> panelLocked;        // in place of both, until it is unlocked
+    Needed<UILock> panelLocked;        // shown instead of both until the boost is unlocked
 
     void Setup(const Ref<BoostSO>&);
     const Ref<BoostSO>& GetBoost() const { return boost; }
@@ -41,7 +41,7 @@ public:
     Needed<Template> boostCard;
     Needed<SceneObject> contentBoosts;
     int levelStartToOffer = 9;
-    Needed<SceneObject> refOfferBoosts;  // coupons for whoever has none left
+    Needed<SceneObject> refOfferBoosts;  // a pack of coupons from the store, shown from level levelStartToOffer on
 
     FIELDS(UIPopupBoosts, UIGenericWindow, boostCard, contentBoosts, levelStartToOffer, refOfferBoosts)
 
@@ -49,7 +49,7 @@ protected:
     void OnOpen() override;
 };
 
-/// Offers the double speed once more, in the break after it has ended.
+/// Offers the double speed again when it has run out, in the next break between levels.
 class UIPopupSpeedBoost : public UIGenericWindow {
 public:
     Usual<Speed2XBoost> speed2XBoost;

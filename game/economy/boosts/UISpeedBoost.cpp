@@ -24,7 +24,7 @@ void UISpeedBoost::OnFirstFrame() {
     speed2XBoost->OnPurchasedIAP.Register(this, [this] { Refresh(); });
     TheStore().subscribed->onChange.Register(this, &UISpeedBoost::Refresh);
     TheRun().currentLevel->onChange.Register(this, &UISpeedBoost::Refresh);
-    // nobody interrupts the final boss while he is introduced
+    // can't be pressed while the final boss is introduced
     TheBattle().inBossPresentation->onChange.Register(this, [this](bool isIntroduced) { GetObject().GetOrAdd<Group>().SetAnswers(!isIntroduced); });
     Refresh();
 }

@@ -1,4 +1,4 @@
-// The button of the double speed: a coupon or a video starts it, and while it runs the same place pauses it and lets it go on.
+// The button for the double speed: a coupon or a video starts it, and while it runs the button pauses and resumes it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -15,7 +15,7 @@ public:
     Needed<UICouponOrVideo> offer;
     Needed<Button> pauseButton;
     Needed<Picture> pauseIcon;
-    Needed<SceneObject> panelBar;  // not for a run that lasts for ever
+    Needed<SceneObject> panelBar;  // hidden if the speed has no end: it was bought for ever, or comes with a subscription
     Needed<Picture> fillBar;
     Needed<Label> progressText;
 

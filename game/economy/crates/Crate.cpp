@@ -61,7 +61,7 @@ void Crate::Open() {
     if (collect) collect(GetObject().GetPosition());
 }
 
-/// What was in it leaps out, away from the hero, and comes to rest behind it.
+/// Lets the things in the crate leap out in a half circle, away from the hero. They come to rest behind the crate.
 void Crate::BurstOpen() {
     Animate(*model, "Open");
     Switch(idleEffect, false);
@@ -79,7 +79,7 @@ void Crate::BurstOpen() {
     }
 }
 
-/// Nothing is left in the hero's way.
+/// Makes the open crate and its things vanish, so that nothing is left in the hero's way.
 void Crate::TakeThings() {
     if (!model || !collected) return;
     Tween::Scale(*model, 0, 0.4f, Clock::Real).SetEase(Ease::InBack);

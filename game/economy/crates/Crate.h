@@ -1,5 +1,5 @@
-// The crate that lies on the road. It falls from the sky, and the hero, who finds it by TheBattle().crateOnRoad, kicks it open:
-// what is in it flies out. Its CrateManager says when, and pays.
+// The crate on the road. It falls from the sky, the hero finds it by TheBattle().crateOnRoad and kicks it open, and its content
+// flies out. The CrateManager decides when it falls, and pays the player.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,7 +10,7 @@ class Crate : public Component {
 public:
     Ref<SceneObject> idleEffect, openEffect;
     float fallHeight = 14, fallSeconds = 0.7f;
-    float secondsToKick = 0.3f;  // until his foot is there
+    float secondsToKick = 0.3f;  // from Open() until the hero's foot hits the crate
 
     bool Spawned() const { return spawned; }
     bool Collected() const { return collected; }
@@ -35,7 +35,7 @@ private:
     std::span<const std::shared_ptr<SceneObject>> Things() const;
 
     std::function<void(Vector3)> collect;
-    std::vector<Model> crates;  // made once
+    std::vector<Model> crates;  // each look that has been shown, made once and reused
     Ref<SceneObject> model;
     bool spawned = false, collected = false;
 };

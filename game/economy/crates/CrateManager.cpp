@@ -57,7 +57,7 @@ void CrateManager::StartDropCrate() {
 
 void CrateManager::StartLevel() {
     crate->Hide();
-    if (owed && owed == configuration->MaterialCrateTutorial) SpawnCrateMaterialTutorial();  // a quest waits for it
+    if (owed && owed == configuration->MaterialCrateTutorial) SpawnCrateMaterialTutorial();  // a quest waits for this crate
     PlanCrate();
     if (enableForcedMaterialDrop) materialRule.CountLevel();
 }
@@ -99,7 +99,7 @@ bool CrateManager::DropCrate(Vector3 position) {
     return bool(crateRand);
 }
 
-/// A closed crate that lies behind the hero will never be opened: the level doesn't wait for it.
+/// Ends a closed crate that the hero has left behind, since he will never open it and the level would wait for it.
 void CrateManager::EndIfPassed() {
     Ref<SceneObject> hero = TheBattle().protagonist->GetValue();
     if (!crate->Spawned() || crate->Collected() || !hero) return;
@@ -114,7 +114,7 @@ bool CrateManager::OffersMore() const {
     return crateRand->FreeRV || CouponOrVideo{.request = RewardRequest::MultiplyCrate}.CanTake();
 }
 
-/// Decided once: what is announced here also comes, even if the last video has gone meanwhile.
+/// Decides, once, whether to offer the multiplier: if so, the popup opens even if the last video is no longer available by then.
 void CrateManager::Collect(Vector3 position) {
     if (!MaterialCrateRule::IsTimerResting()) StartDropCrate();
     if (!OffersMore()) {
@@ -123,14 +123,14 @@ void CrateManager::Collect(Vector3 position) {
     }
     TheEconomy().blockInputForCrate->Raise();
     offersMore = true;
-    payment = After(this, secondsToPopup, Clock::Real, [this] {  // who rides a train by now wouldn't see it
+    payment = After(this, secondsToPopup, Clock::Real, [this] {  // not seen over a side game, so it waits for its end
         LevelBreak::Ask(Occasion::Gift, WhereIsHe() == Place::SideGame ? Moment::Free : Moment::OverThis, {this, &CrateManager::OpenCratePopup});
     });
 }
 
 static int WhatIsIn(const CrateType& crate) { return Saturate<int>(Worth::Today(crate.Currency->Kind, crate.Amount)); }
 
-/// The level may have ended before its turn, and paid it.
+/// Does nothing if the level has ended in the meantime, since PayNow() has then paid the crate.
 void CrateManager::OpenCratePopup() {
     if (!std::exchange(offersMore, false)) return;
     const CrateType& type = *crateRand;
@@ -140,7 +140,7 @@ void CrateManager::OpenCratePopup() {
                                         .AutomaticClose = type.AutomaticClose, .Award = MakeAward()});
 }
 
-/// What was in it. Nothing is paid before he closes its popup: until then it comes again.
+/// The crate's content as an award. Its first payment, when the popup closes at the latest, also ends that the crate is owed.
 std::shared_ptr<OwedAward> CrateManager::MakeAward() const {
     return std::make_shared<OwedAward>(WhatIsIn(*crateRand), [wallet = Ref<KV_Currency>(crateRand->Currency)](const OwedAward::Step& step) {
         wallet->Earn(step.amount, false);
@@ -159,7 +159,7 @@ void CrateManager::CollectDirectly(Vector3 position) {
     After(this, 0.5f, Clock::Real, [this] { EndCrate(); });
 }
 
-/// The level ends while the crate bursts open: what was in it is paid all the same.
+/// Pays a crate that was bursting open when the level ended.
 void CrateManager::PayNow() {
     if (!std::exchange(offersMore, false) && !payment.IsRunning()) return;
     payment.Kill();

@@ -1,6 +1,6 @@
-// Decides when a crate lies on the road, which one, and how it is paid: at once, or by the popup that offers to multiply it. A
-// timer makes one due; the next level's first change of waves lets it fall, and the level then waits for onEndCrate. That comes
-// exactly once for each crate, whatever happens to it.
+// Decides when a crate falls on the road, which one, and how it is paid: at once, or by the popup that offers to multiply it. A
+// timer makes a crate due. It falls after the first wave of the next level, which then waits for TheBattle().onEndCrate: that
+// event comes exactly once for each crate, whatever happens to it.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/economy/crates/MaterialCrateRule.h"
@@ -15,15 +15,15 @@ public:
     Usual<CrateConfiguration> configuration{"RoadCrates"};
     Needed<Crate> crate;
     Usual<SharedVoidEvent> spawnMaterialCrate;
-    float secondsToPopup = 0.3f;              // after the kick
-    bool enableForcedMaterialDrop = true;     // crates follow the quests about perks
+    float secondsToPopup = 0.3f;              // after the hero has kicked the crate
+    bool enableForcedMaterialDrop = true;     // MaterialCrateRule applies
 
     bool DropRequired() const { return dropRequired; }
     bool TutorialMaterialRequired() const { return tutorialMaterialRequired; }
-    /// False when there is none to drop.
+    /// Lets the due crate fall there. False if no type of crate is unlocked.
     bool DropCrate(Vector3 position);
     void StartDropCrate();
-    void MakeDue();  // in the next level
+    void MakeDue();  // the next level has a crate
 
     FIELDS(CrateManager, Component, configuration, crate, spawnMaterialCrate, secondsToPopup, enableForcedMaterialDrop)
     OPERATIONS(CrateManager, StartDropCrate, MakeDue)
@@ -51,11 +51,11 @@ private:
     void EndIfPassed();
 
     MaterialCrateRule materialRule;
-    Ref<CrateType> crateRand;  // the one that lies there
-    Ref<CrateType> owed;       // until it is paid it comes again, also after a restart
-    Tween payment;             // or its popup: on the way
-    bool offersMore = false;   // that popup hasn't opened yet
+    Ref<CrateType> crateRand;  // the type of the crate on the road
+    Ref<CrateType> owed;       // a crate that fell and wasn't paid yet: it falls again, also after a restart
+    Tween payment;             // runs from the kick until the payment or its popup
+    bool offersMore = false;   // the popup is announced and hasn't opened yet
     float contCrateSpawnTimer = 0;
-    bool processToDrop = false, dropRequired = false;  // the timer runs; it has run out
+    bool processToDrop = false, dropRequired = false;  // the timer runs; a crate is due
     bool tutorialMaterialRequired = false;
 };

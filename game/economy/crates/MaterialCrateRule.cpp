@@ -10,7 +10,7 @@ bool MaterialCrateRule::AreCratesOff() { return IsBetween(99, 100); }
 bool MaterialCrateRule::IsTimerResting() { return IsBetween(89, 90); }
 bool MaterialCrateRule::EndsTimer() { return IsBetween(timerEnds, timerEnds); }
 
-/// The same level once more counts nothing.
+/// A level that is played again doesn't count.
 void MaterialCrateRule::CountLevel() {
     if (!IsOn() || TheProgression().currentGoal->GetValue() != QuestType::UpgradePerks) {
         consecutiveLevels = 0;

@@ -1,17 +1,17 @@
-// While the quests are about perks, crates on the road are rarer and hold what their upgrades cost: every second level that is
-// begun on such a quest, the next one has a crate of material. No other crate comes due meanwhile.
+// Makes crates on the road rarer during the quests about perks, and fills them with the material that perk upgrades cost: after
+// every second level begun with a quest to upgrade perks, the next level has such a crate. No other crate becomes due meanwhile.
 #pragma once
 
 class MaterialCrateRule {
 public:
-    static bool IsOn();             // the current quest is one of that stretch
-    static bool AreCratesOff();     // its last ones: no crate at all
-    static bool IsTimerResting();   // opening one doesn't begin the wait for the next
-    static constexpr int timerEnds = 90;  // with this quest the wait that has begun is given up
+    static bool IsOn();             // the current quest is in the range that the rule is for
+    static bool AreCratesOff();     // the last quests of the range: no crates at all
+    static bool IsTimerResting();   // opening a crate doesn't start the timer for the next one
+    static constexpr int timerEnds = 90;  // this quest stops a timer that runs
     static bool EndsTimer();
-    void CountLevel();              // before it loads
+    void CountLevel();              // called before each level loads
     bool IsDue() const { return isDue; }
-    bool Take();                    // true once
+    bool Take();                    // true once, if a crate of material is due: its caller drops it
 
 private:
     int lastCheckedLevel = -1, consecutiveLevels = 0;

@@ -1,4 +1,4 @@
-// What the popup of a crate offers.
+// What UIPopupCrate shows and offers for a crate that was opened on the road.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/economy/rewards/OwedAward.h"
@@ -13,10 +13,10 @@ struct PopupCrateData {
     Ref<KV_Currency> Currency;
     Ref<Sprite> Panel;
     float TimeToClose = 10;  // seconds
-    bool FreeRV = false;     // the multiplier costs nothing
+    bool FreeRV = false;     // the multiplier is free
     bool AutomaticClose = true;
     std::shared_ptr<OwedAward> Award;
     FIELDS(PopupCrateData, NoBase, Value, Multiplier, ColorText, Currency, Panel, TimeToClose, FreeRV, AutomaticClose)
 };
-inline constexpr int crateDrops = 5;  // fly to the wallet, however it is paid
+inline constexpr int crateDrops = 5;  // number of drops that fly to the wallet, whatever the amount
 using PopupCrateDataEvent = SharedEvent<PopupCrateData>;

@@ -63,7 +63,7 @@ void UICrate::ComeAgain() {
     if (isThere && !crate->GetObject().IsActiveSelf()) StartCrate();
 }
 
-/// Two quick taps are one.
+/// Pays the crate. A second quick tap does nothing.
 void UICrate::OnClickCreate() {
     if (!std::exchange(isThere, false)) return;
     for (auto* way : {&bobbing, &wandering, &rising}) way->Kill();

@@ -1,5 +1,5 @@
-// Supplies on a parachute that drift beside the fight, wave after wave, until they are tapped.
-// Their way are the children of contentPoints.
+// An airdrop: a crate on a parachute that drifts beside the fight until the player taps it. It moves between the children of
+// contentPoints, and comes back with each wave.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -14,15 +14,15 @@ public:
     Needed<Element> crate;
     Needed<Button> button;
     Needed<SceneObject> contentPoints;
-    Needed<SceneObject> stage;                              // where they are filmed, as long as they are there
-    std::vector<float> variationYAnimation{60, 0, -60, 0};  // how it bobs, in units
-    float frequencyRateVariation = 0.5f;                    // seconds of each
+    Needed<SceneObject> stage;                              // the 3D model and its camera, active while the crate is shown
+    std::vector<float> variationYAnimation{60, 0, -60, 0};  // heights through which the crate bobs, in interface units
+    float frequencyRateVariation = 0.5f;                    // seconds between two of these heights
     float timeToMove = 4;                                   // seconds to the next point
-    float staysSeconds = 12;                                // then it rises out of sight until the next wave
+    float staysSeconds = 12;                                // then the crate rises out of sight until the next wave
     ::Currency currency = ::Currency::Ingot;
     int amountDrops = 5;
     float valueDrop = 10;
-    Usual<SharedVoidEvent> airdropCaught;                   // until then it comes again with each start of the game
+    Usual<SharedVoidEvent> airdropCaught;                   // until then the crate comes again after each start of the game
 
     void StartCrate();
     void OnClickCreate();
@@ -40,8 +40,8 @@ private:
     void Rise();
     void ComeAgain();
     void HideCrate();
-    void GiveWay();  // to the boss, and to the panels that end a level
+    void GiveWay();  // hides the crate while a boss is there or the level has ended
 
     Tween bobbing, wandering, rising;
-    bool isThere = false;  // nobody has tapped it yet
+    bool isThere = false;  // not tapped yet
 };

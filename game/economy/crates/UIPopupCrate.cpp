@@ -19,7 +19,7 @@ void UIPopupCrate::OnFirstFrame() {
     TheBattle().onEndCrate->Register(this, [this] { background->SetActive(false); });
     collectButton->SetupOnClick([this] { Collect(); });
     freeMultiplierButton->SetupOnClick([this] { Multiply(*data.Award, data.Multiplier, CouponOrVideo::Offer::Free); });
-    multiplyButton->button->onClickDisabled.Register(this, [this] { if (!multiplyButton->IsWatching()) Collect(); });  // there is no more to be had
+    multiplyButton->button->onClickDisabled.Register(this, [this] { if (!multiplyButton->IsWatching()) Collect(); });  // can't pay
     multiplyButton->onWatch.Register(this, &UIPopupCrate::WaitForVideo);
     if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIPopupCrate::OnVideoOver);
 }
@@ -44,7 +44,7 @@ void UIPopupCrate::OnOpen() {
     KV_AudioHelper::Play(openPopupSFX);
 }
 
-/// Whoever closes it without a choice takes what there is. A video that still runs adds to that.
+/// Pays the plain amount if nothing has been paid yet. A video that still runs pays the rest when it has been watched.
 void UIPopupCrate::OnClose() {
     automaticClose.Kill();
     if (data.Award->Multiply(1)) LetItFly();
@@ -80,7 +80,7 @@ void UIPopupCrate::WaitForVideo() {
     collectButton->SetInteractable(false);
 }
 
-/// This comes after the award, if there was one.
+/// Comes after the video's award, if there was one.
 void UIPopupCrate::OnVideoOver() {
     collectButton->SetInteractable(true);
     if (IsOpen()) CollectLater();

@@ -1,5 +1,5 @@
-// What a crate held, and the choice to multiply it for a coupon or a video. However it ends, by a button, by itself after a while, or with
-// the level, what it held is taken; and its end lets the level go on.
+// The popup of an opened crate: shows its content and offers to multiply it for a coupon or a video. However it closes, by a
+// button, by itself after a while, or with the level, the content is paid and the level goes on.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
@@ -20,9 +20,9 @@ public:
     TextWith<2> LOC_WatchVideoMultiply;  // {0}: a colour, {1}: the multiplier
     Needed<KV_SkeletalButton> freeMultiplierButton, collectButton;
     Needed<UICouponOrVideo> multiplyButton;
-    Ref<Picture> timeBar;                 // until it collects by itself
+    Ref<Picture> timeBar;                 // time left until the popup collects by itself
     Needed<SceneObject> positionSpawnCurrency;
-    Needed<SceneObject> background;       // takes all fingers from the kick to the end
+    Needed<SceneObject> background;       // catches all touches from the kick until the crate's end
     Needed<Picture> panel;
 
     void Show(const PopupCrateData&);

@@ -12,7 +12,7 @@ void DropCurrencies::OnFirstFrame() {
     if (Active == ActiveType::OnEvent && onEvent) onEvent->Register(this, &DropCurrencies::Drop);
 }
 
-/// Coins lie on the screen, also those that fall out of something in the world.
+/// Coins are drawn on the screen, so a place in the world is converted to pixels.
 void DropCurrencies::Drop() {
     auto wallet = GameBoxHelper::GetCurrency(currency);
     if (!wallet) return;

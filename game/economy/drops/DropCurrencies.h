@@ -1,4 +1,4 @@
-// Lets money fall out of something: when it appears, or when an event says so.
+// Lets coins of a currency fall out of an object: when it appears, on an event, or when content calls Drop.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -12,8 +12,8 @@ public:
     Ref<SharedVoidEvent> onEvent;
     Needed<SceneObject> positionDrop;
     ::Currency currency = ::Currency::Money;
-    int amount = 0;   // drops
-    float value = 0;  // of each
+    int amount = 0;   // number of drops
+    float value = 0;  // of each drop
 
     void Drop();
 

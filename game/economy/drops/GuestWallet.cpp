@@ -34,7 +34,7 @@ bool GuestWallet::IsShownBeside() const {
     return KV_WalletPanel::FindOverBattle(*own->currency, own);
 }
 
-/// He may have opened such a page since.
+/// Leaves when a page has opened that shows the currency itself.
 void GuestWallet::OnFrame() {
     if (leaving.IsRunning() && look.IsDue() && IsShownBeside()) Leave();
 }
@@ -48,7 +48,7 @@ void GuestPurses::OnFirstFrame() {
 
 void GuestPurses::MoveTo(SceneObject& place) { purses->GetObject().SetParent(&place, false); }
 
-/// A title has room for two in a column.
+/// In place of a title, two purses fit one below the other; more of them need two columns.
 void GuestPurses::OnFrame() {
     bool isOnPage = purses->GetObject().GetParent() == inSection.Get();
     auto guests = std::ranges::count_if(purses->GetObject().GetChildren(), &SceneObject::IsActiveSelf);
@@ -57,7 +57,7 @@ void GuestPurses::OnFrame() {
     purses->SetAnchoredPosition({isOnPage && guests > 0 ? FindWayToTitle() : 0, 0});
 }
 
-/// In a wide window some pages are wider than others.
+/// How far the purses must move to lie over the page's title. In a wide window it isn't at the same place on all pages.
 float GuestPurses::FindWayToTitle() const {
     auto* title = TheWorld().Find<GivesWayToGuests>();
     if (!title) return 0;

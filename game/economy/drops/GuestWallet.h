@@ -1,5 +1,5 @@
-// The purse of a currency for which the battle's screen has no room: it comes when some of that falls, and leaves again.
-// Where a page shows that currency itself, it stays away.
+// A wallet panel that is shown only for a moment, for a currency that has no permanent one on the battle's screen: it appears
+// when drops of that currency fall, and leaves again. It stays away while the open page shows the currency itself.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Interval.h"
@@ -27,10 +27,10 @@ private:
     bool IsShownBeside() const;
 
     Tween leaving;
-    Interval look{1.5f};  // what flies here has arrived by then
+    Interval look{1.5f};  // how often to look for such a page; drops on their way here have arrived by then
 };
 
-/// All of them: at the battle's edge, one below the other; or in place of the title of the section that is open.
+/// Places the panels of all GuestWallets: in a battle at the edge, one below the other; in a section in place of its title.
 class GuestPurses : public Component {
 public:
     Needed<Element> purses;
@@ -43,10 +43,10 @@ protected:
 
 private:
     void MoveTo(SceneObject& place);
-    float FindWayToTitle() const;  // in units, from where the layout puts them
+    float FindWayToTitle() const;  // in interface units, from where the layout puts the purses
 };
 
-/// Lies on what isn't seen while guests stand there.
+/// Hides its element, such as a section's title, while the panels of GuestWallets stand in its place.
 class GivesWayToGuests : public Component {
 public:
     FIELDS(GivesWayToGuests, Component)

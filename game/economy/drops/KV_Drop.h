@@ -1,5 +1,5 @@
-// Something small that is worth an amount: a coin that jumps out and flies to its wallet. A KV_DropCollector makes it, and
-// decides when it is collected.
+// A drop: a small object that is worth an amount, such as a coin that jumps out and flies to its wallet. A KV_DropCollector makes
+// it, and decides when it is collected.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/core/animations/KV_RoutineObject.h"
@@ -17,7 +17,7 @@ public:
 
 class KV_Drop : public Component {
 public:
-    /// How it looks from some amount on. They go up.
+    /// The object that is shown from some amount on. The list has the lowest amount first.
     struct AmountBasedStates {
         float fromValue = 0;
         Ref<SceneObject> obj;
@@ -30,13 +30,13 @@ public:
     void SetValue(double to);
     double Value() const { return value; }
 
-    virtual void OnCollect() {}   // the amount is collected
-    virtual void OnComplete() {}  // it has arrived
+    virtual void OnCollect() {}   // called when the amount is collected
+    virtual void OnComplete() {}  // called when the drop has arrived
 
-    // the collector's
+    // kept by the collector
     bool Pickable = false, Collected = false;
     bool screenObject = false;
-    double timeRec = 0;  // when its present phase began
+    double timeRec = 0;  // time at which its present phase began
     Ref<KV_DropCollector> collector;
 
     FIELDS(KV_Drop, Component, states, spawnAnimation, collectAnimation, despawnAnimation, onSetValue)
@@ -46,7 +46,7 @@ private:
     double value = 0;
 };
 
-/// Earns its amount when it is collected; the wallet shows it when it arrives.
+/// A drop of a currency. The player earns the amount when it is collected; the wallet panel shows it when the drop arrives.
 class KV_CurrencyDrop : public KV_Drop {
 public:
     Ref<KV_Currency> currency;

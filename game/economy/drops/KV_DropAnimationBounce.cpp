@@ -10,7 +10,7 @@ REGISTER(KV_DropAnimationScale);
 
 static float DropDelta(bool unscaledTime) { return unscaledTime ? Time::UnscaledDelta() : Time::Delta(); }
 
-/// Short of what is in the way.
+/// How far the drop can hop before it meets an obstacle.
 float KV_DropAnimationBounce::FindDistance(Vector3 from, Vector3 direction) const {
     auto hit = Physics::Ray(from, direction, sideMovement + collisionRadius, collisionMask);
     if (!hit) return sideMovement;

@@ -1,4 +1,4 @@
-// The drop hops aside while it grows. Distances are metres, and interface units for a drop on the screen.
+// A drop's first movement: it hops aside while it grows. Distances are metres, or interface units for a drop on the screen.
 #pragma once
 #include "engine/time/Ease.h"
 #include "engine/physics/LayerMask.h"
@@ -9,14 +9,14 @@ public:
     enum class SpaceDimensions { _2D, _3D };  // across the screen, or over the ground
 
     SpaceDimensions movementSpace = SpaceDimensions::_3D;
-    Curve bounceCurve;  // how high it is along its way: 0 to 1
+    Curve bounceCurve;  // height along the way, as a share of bounceHeight
     float bounceHeight = 0.2f, bounceDuration = 0.5f;
     float sideMovement = 0.5f;
     float growthDuration = 0.2f;
-    float randomness = 0.2f;  // up to so much is taken off way and speed
+    float randomness = 0.2f;  // share of distance and speed that may be taken off at random
     bool avoidCollisions = true;
     LayerMask collisionMask;
-    float collisionRadius = 0.5f;  // stays so far from what is in the way
+    float collisionRadius = 0.5f;  // distance kept from an obstacle
 
     FIELDS(KV_DropAnimationBounce, KV_DropAnimation, movementSpace, bounceCurve, bounceHeight, bounceDuration, sideMovement,
            growthDuration, randomness, avoidCollisions, collisionMask, collisionRadius)
@@ -29,7 +29,7 @@ private:
 };
 NAMES(KV_DropAnimationBounce::SpaceDimensions, _2D, _3D)
 
-/// The drop follows a curve of sizes.
+/// Scales the drop along a curve.
 class KV_DropAnimationScale : public KV_DropAnimation {
 public:
     float duration = 0.5f;

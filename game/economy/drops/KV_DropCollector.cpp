@@ -21,7 +21,7 @@ void KV_DropCollector::OnDisable() {
     isTouched = false;
 }
 
-// ---- they appear
+// ---- drops appear
 
 void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     SceneObject* object = wanted.dropPool ? wanted.dropPool->Get() : nullptr;
@@ -42,8 +42,8 @@ void KV_DropCollector::SpawnNew(const KV_DropSpawnData& wanted) {
     Play(drop->spawnAnimation, *drop, &KV_DropCollector::EndSpawn);
 }
 
-/// A full pool hands out one that is still on its way: what that was worth is not lost, its purse shows it, and who waits for it
-/// hears of it.
+/// Called when a full pool reuses a drop that is still under way: earns its value, lets its wallet panel show it, and tells those
+/// who wait for its arrival.
 void KV_DropCollector::EndEarly(KV_Drop& drop) {
     Ref<KV_Drop> known(&drop);
     bool isWaiting = std::erase(appearing, known) + std::erase(drops, known) > 0;
@@ -60,20 +60,20 @@ void KV_DropCollector::EndSpawn(KV_Drop& drop) {
     else drops.emplace_back(&drop);
 }
 
-/// What follows comes at once when there is no animation.
+/// Plays the animation on the drop and then calls "then"; without an animation, at once.
 void KV_DropCollector::Play(const Ref<KV_DropAnimation>& animation, KV_Drop& drop, Then then) {
     if (!animation) return (this->*then)(drop);
     drop.StopRoutines();
     drop.StartRoutine(Animate(this, animation, &drop, then));
 }
 
-/// The drop's own routine: it ends with the drop, even when this collector is gone.
+/// Runs on the drop, so that it ends with the drop, and not with this collector.
 Routine KV_DropCollector::Animate(Ref<KV_DropCollector> self, Ref<KV_DropAnimation> animation, Ref<KV_Drop> drop, Then then) {
     co_await animation->Run(Ref<Component>(drop), drop, self->useUnscaledTime);
     if (self && drop) (self.Get()->*then)(*drop);
 }
 
-// ---- they are collected
+// ---- drops are collected
 
 void KV_DropCollector::Collect(KV_Drop& drop) {
     std::erase(drops, Ref<KV_Drop>(&drop));
@@ -104,20 +104,20 @@ void KV_DropCollector::OnFrame() {
     if (!collected.empty()) Travels();
 }
 
-/// The drops have their turns from the last to the first: who arrives leaves the list, and may make others leave it.
+/// Moves the flying drops, from the last to the first: a drop that arrives leaves the list, and may make others leave it.
 void KV_DropCollector::Travels() {
     goal = {};
     for (std::size_t i = collected.size(); i-- > 0;) {
         if (i >= collected.size()) continue;
         Travel travel = collected[i];
-        Ref<SceneObject> target = travel.target ? travel.target : travelTarget.GetValue();  // its screen may have been closed
+        Ref<SceneObject> target = travel.target ? travel.target : travelTarget.GetValue();  // the target may be gone
         if (travel.drop && target && DoTravel(travel, *target)) continue;
         collected.erase(collected.begin() + std::ptrdiff_t(i));
         if (travel.drop) Arrive(*travel.drop);
     }
 }
 
-/// Each look goes over the list as it was, since collecting takes from it.
+/// Goes over a copy of the list, since collecting a drop removes it from there.
 void KV_DropCollector::CheckProximity() {
     Ref<SceneObject> who = collector.GetValue();
     if (!who) return;
@@ -137,7 +137,7 @@ SceneObject* KV_DropCollector::FindAt(Vector2 pixel) const {
     return std::ranges::any_of(drops, [&](auto& drop) { return drop && IsNear(*drop, pixel); }) ? &GetObject() : nullptr;
 }
 
-/// A finger that stays down takes those that it comes to.
+/// Collects the drops near the finger for as long as it stays down.
 void KV_DropCollector::CollectTouched() {
     for (auto& drop : Drops(drops))
         if (drop && IsNear(*drop, Input::GetPointer())) Collect(*drop);
@@ -151,7 +151,7 @@ void KV_DropCollector::CheckDelay() {
     }
 }
 
-// ---- they fly to their wallet
+// ---- drops fly to their wallet
 
 static bool IsOnScreen(const SceneObject& object) { return Element::Of(object) != nullptr; }
 static Vector3 MiddleOf(const SceneObject& object) {
@@ -174,7 +174,7 @@ void KV_DropCollector::BeginTravel(KV_Drop& drop) {
     collected.push_back({&drop, FindTarget(drop), start, camera && !drop.screenObject ? camera->ToScreen(start).z : 0});
 }
 
-/// Most of a cloud fly to the same purse.
+/// The point that a drop flies to. The last target's middle is kept for this frame, since most drops fly to the same wallet.
 Vector3 KV_DropCollector::FindGoal(const Travel& travel, SceneObject& target) {
     if (goal.target != &target) goal = {&target, MiddleOf(target)};
     const Vector3 at = goal.middle;
@@ -183,7 +183,7 @@ Vector3 KV_DropCollector::FindGoal(const Travel& travel, SceneObject& target) {
     return travel.drop->screenObject ? camera->ToScreen(at) : camera->ToWorld({at.x, at.y, travel.depth});
 }
 
-/// First aside, then up; over the last tenth it shrinks to nothing.
+/// Moves a drop along a curve, first more sideways, then more upwards. Over the last tenth of its way it shrinks to nothing.
 bool KV_DropCollector::DoTravel(const Travel& travel, SceneObject& target) {
     KV_Drop& drop = *travel.drop;
     SceneObject& object = drop.GetObject();

@@ -1,5 +1,5 @@
-// Makes the drops that wallets and battles ask for, collects them (by itself, by a tap, or when somebody comes near) and sends
-// them to their wallet. In a scene: one for each kind of money that falls there.
+// Makes the drops that wallets and battles ask for, collects them (by itself, by a tap, or when the collector's object comes
+// near) and sends them to their wallet. A scene has one for each currency that falls there.
 #pragma once
 #include "engine/ui/pointer/PointerEvents.h"
 #include "engine/ui/pointer/WorldReach.h"
@@ -17,20 +17,20 @@ public:
     Ref<KV_DropSpawnDataEvent> spawnRequestListener;
     bool useUnscaledTime = false;
     CollectMode collectMode = CollectMode::Automatic;
-    bool instantlyCollect = false;  // the amount counts at once; Automatic
-    KV_SharedFloatReference screenPercentageCollectRadius = 0.05f;  // of the screen's width; Tap
-    KV_SharedFloatReference collectRadius = 0.5f;                   // metres; Proximity
+    bool instantlyCollect = false;  // Automatic: the amount is earned as soon as the drop appears
+    KV_SharedFloatReference screenPercentageCollectRadius = 0.05f;  // Tap: share of the screen's width
+    KV_SharedFloatReference collectRadius = 0.5f;                   // Proximity: metres
     KV_SharedSceneObjectReference collector;
     DelayBehavior delayBehavior = DelayBehavior::None;
     KV_SharedFloatReference delay = 1.f;
     OnCollectBehavior onCollectBehavior = OnCollectBehavior::Disappear;
-    KV_SharedSceneObjectReference travelTarget;  // unless a screen over the battle shows a wallet of its own
+    KV_SharedSceneObjectReference travelTarget;  // used unless a screen over the battle shows a wallet panel of the currency
     KV_SharedFloatReference travelTime = 0.8f;
     CallList<Ref<KV_Drop>> onCollected;  // Custom
     bool pickableDuringSpawnAnimation = true, pickableDuringDespawnAnimation = true;
-    Ref<SceneObject> canvas;  // holds the drops that lie on the screen; its own object, if nobody says
+    Ref<SceneObject> canvas;  // parent of the drops on the screen; by default this object
 
-    SceneObject* FindAt(Vector2 pixel) const override;  // its own, where a drop waits for a tap
+    SceneObject* FindAt(Vector2 pixel) const override;  // this object, if a drop near the pixel waits for a tap
 
     FIELDS(KV_DropCollector, WorldReach, onEndTravelEvent, onDropCollectedEvent, spawnRequestListener, useUnscaledTime, collectMode,
            instantlyCollect, screenPercentageCollectRadius, collectRadius, collector, delayBehavior, delay, onCollectBehavior,
@@ -48,7 +48,7 @@ private:
         Ref<KV_Drop> drop;
         Ref<SceneObject> target;
         Vector3 start{0};
-        float depth = 0;  // before the camera, when only the target is on the screen
+        float depth = 0;  // distance from the camera, for a drop in the world whose target is on the screen
     };
     using Drops = std::vector<Ref<KV_Drop>>;
     using Then = void (KV_DropCollector::*)(KV_Drop&);
@@ -70,16 +70,16 @@ private:
     void BeginTravel(KV_Drop&);
     Ref<SceneObject> FindTarget(const KV_Drop&) const;
     void Travels();
-    bool DoTravel(const Travel&, SceneObject& target);  // false at its end
+    bool DoTravel(const Travel&, SceneObject& target);  // false once the drop has arrived
     void Arrive(KV_Drop&);
     Vector3 FindGoal(const Travel&, SceneObject& target);
 
-    Drops appearing, drops;  // the latter wait to be collected
+    Drops appearing, drops;  // still in their first animation; waiting to be collected
     std::vector<Travel> collected;
     struct {
         const SceneObject* target = nullptr;
         Vector3 middle{0};
-    } goal;  // in this frame
+    } goal;  // the last result of FindGoal in this frame
     bool isTouched = false;
 };
 NAMES(KV_DropCollector::CollectMode, Automatic, Tap, Proximity)

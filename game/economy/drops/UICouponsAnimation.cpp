@@ -16,7 +16,7 @@ void UICouponsAnimation::OnFirstFrame() {
 void UICouponsAnimation::Show() { content->SetActive(true); }
 void UICouponsAnimation::Hide() { content->SetActive(false); }
 
-/// They count at once: nobody loses them by ending the game. The wallet shows them when they fly to it.
+/// Pays the coupons at once, so that they aren't lost if the game ends now. The wallet panel shows them when they fly to it.
 void UICouponsAnimation::Play(int coupons) {
     if (coupons > 0) {
         GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(coupons, false);

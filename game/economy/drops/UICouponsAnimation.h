@@ -1,4 +1,4 @@
-// A chest that opens and lets coupons out, together worth the amount that was asked for. Some quests end with it.
+// The chest that opens and lets coupons fly to the wallet, with which some quests end. It also pays the coupons.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,9 +10,9 @@ class UICouponsAnimation : public Component {
 public:
     Needed<SceneObject> content, spawnPosition;
     int amountSpawnedCoupons = 1;
-    float timeToSpawn = 0.5f;  // seconds from the opening to the coupons
+    float timeToSpawn = 0.5f;  // seconds from the opening until the coupons fly out
     Ref<Skeleton> skeletalFeedback;
-    Needed<KV_Sequence> showAnimation, hideAnimation;  // they call OnShow and EndAnimation
+    Needed<KV_Sequence> showAnimation, hideAnimation;  // their last steps call OnShow and EndAnimation
     Usual<SharedIntEvent> showCoupons;
 
     void Play(int coupons = 0);

@@ -1,5 +1,5 @@
-// A number for each level, difficulty or occurrence: prices, durations, storage, awards. Designers choose the curve by the
-// class that they write: the camp's are in game/camp/model/LevelFormulas.h.
+// A formula that gives a number for each level, difficulty or occurrence: a price, a duration, a storage size or an award.
+// Content chooses the curve by the type of the asset: the camp's types are in game/camp/model/LevelFormulas.h.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 

@@ -16,7 +16,7 @@ REGISTER_AS(SharedEvent<PopupOfferRewardData>, PopupOfferRewardDataEvent);
 void UIPopupOfferReward::OnStart() {
     TheEconomy().offerReward->Register(this, &UIPopupOfferReward::Show);
     buttonRecuse->onClick.Register(this, &UIWindow::Close);
-    buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // neither coupons nor a video: that is a refusal
+    buttonAccept->button->onClickDisabled.Register(this, &UIWindow::Close);  // no coupon, no video: that refuses the offer
     buttonAccept->placement = "popup_offer_reward";
     buttonAccept->Setup([self = Ref(this)] { return self && self->Accept(); });
 }
@@ -38,7 +38,7 @@ void UIPopupOfferReward::OnOpen() {
     delayToShowSkipButton = After(this, timeToAppearButtonSkip, Clock::Real, [this] { buttonRecuse->GetObject().SetActive(true); });
 }
 
-/// What nobody accepted is refused, however it closes. A video that still runs may yet accept it.
+/// Refuses an offer that wasn't accepted, however the popup closes. A video that still runs can accept it later.
 void UIPopupOfferReward::OnClose() {
     delayToShowSkipButton.Kill();
     TheAllies().alliesSectionInputPaused->SetValue(false);

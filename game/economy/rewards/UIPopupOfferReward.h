@@ -1,4 +1,5 @@
-// Offers something for a coupon or a video, and lets go whoever doesn't want it. Who has an offer raises "@OfferReward" with it.
+// The popup that offers something for a coupon or a video, and which the player can refuse. To make an offer, raise
+// TheEconomy().offerReward.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
@@ -13,7 +14,7 @@ struct PopupOfferRewardData {
     std::string Title, Description;
     ::RewardRequest RewardRequest{};
     UIRenderObjectData ObjectToRender;
-    std::function<void()> Accept, Recuse;  // one of them is called, once; neither may count on who made the offer
+    std::function<void()> Accept, Recuse;  // one of the two is called, once, maybe when the caller is already gone
     FIELDS(PopupOfferRewardData, NoBase, Title, Description, RewardRequest, ObjectToRender)
 };
 using PopupOfferRewardDataEvent = SharedEvent<PopupOfferRewardData>;

@@ -1,5 +1,5 @@
-// A gift of money, with its amount large on it. The wallet has it since it was given: what flies there when the player takes it only
-// shows that.
+// The popup for a gift of some currency, with a large amount on it. The wallet already has the amount: the drops that fly to it
+// when the popup closes only show that.
 #pragma once
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -16,7 +16,7 @@ public:
     Needed<Label> titleText, numberText;
     Needed<Picture> iconCurrency;
 
-    /// The title says whom or what it is from.
+    /// The title says who or what the gift is from.
     void Show(const std::string& title, double value, Currency);
 
     FIELDS(UIPopupPremiumReward, UIGenericWindow, openPopupSFX, collectCrateSFX, titleText, numberText, iconCurrency)

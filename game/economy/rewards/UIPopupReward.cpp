@@ -32,7 +32,7 @@ static std::string ListSums(std::span<const Reward> rewards) {
     OrderedMap<std::string, double> sums;
     for (auto& reward : rewards) sums[reward.GetIcon()] += Worth::Today(reward);
     std::string list;
-    constexpr const char* held = "\u00a0";  // no line ends here
+    constexpr const char* held = "\u00a0";  // a space at which no line breaks
     for (auto& [icon, amount] : sums.entries)
         list += (list.empty() ? "" : "   ") + GameBoxHelper::CreateEmoji(icon) + held + KV_KiloFormat::FormatNumberNoCase(amount);
     return list;

@@ -1,4 +1,5 @@
-// Shows what the player was given when it can't fly into a purse: a boost that runs now, keys, a hero. Several follow one another.
+// The popup that shows a reward which can't fly into a wallet: a boost that has started, keys, a hero. Several rewards are shown
+// one after the other.
 //   UIPopupReward::Show(boost->Title.Get(), boost->Icon);
 #pragma once
 #include "engine/text/Texts.h"
@@ -15,18 +16,18 @@ class UIPopupReward : public UIGenericWindow {
 public:
     Needed<Label> titleText, aboutText;
     Needed<Picture> icon;
-    Needed<SceneObject> sign;         // the icon and what lies around it
-    Needed<SceneObject> renderImage;  // shows the stage that hears of showRewardObject
+    Needed<SceneObject> sign;         // the icon and its decoration
+    Needed<SceneObject> renderImage;  // shows the 3D object that showRewardObject was raised with
     Usual<KV_SoundSet> SFX_Treasure;
 
-    /// Without a battle there is no popup.
+    /// Does nothing outside of the battle's scene, which has the popup.
     static void Show(std::string title, std::string icon, std::string about = {});
     static void Show(std::string title, const UIRenderObjectData& object, std::string about = {});
-    /// What came by itself is shown in the next break between levels.
+    /// For a reward that the player didn't ask for: shows it in the next break between levels.
     static void ShowInBreak(std::string title, std::string icon, LocalizedString about);
-    /// What an earlier run still owed has been paid, and what it was won with.
+    /// For a reward that an earlier run of the game still owed, and that has now been paid. wonWith says what it was for.
     static void ShowOwed(const Reward&, LocalizedString wonWith);
-    /// The same for many at once: one window has the sum of each.
+    /// The same for several rewards in one popup, which adds up those of a kind.
     static void ShowTogether(std::span<const Reward>, LocalizedString title, std::string icon, LocalizedString about);
 
     FIELDS(UIPopupReward, UIGenericWindow, titleText, aboutText, sign, icon, renderImage, SFX_Treasure)
@@ -38,8 +39,8 @@ protected:
 private:
     struct Award {
         std::string title, about, icon;
-        UIRenderObjectData object;  // without an icon
-        bool isTogether = false;    // the title says what they are from, and not what he got
+        UIRenderObjectData object;  // shown if there is no icon
+        bool isTogether = false;    // the title says what the rewards are for, not what they are
     };
     static void Show(Award);
     void ShowNext();

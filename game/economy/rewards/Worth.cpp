@@ -6,7 +6,7 @@
 
 REGISTER(Worth);
 
-/// It grows in steps: a card that is seen while a level is won still says what it pays.
+/// The worth grows every so many levels, so that an amount on the screen is rarely out of date when the next level is reached.
 static constexpr int levelsOfAStep = 10;
 
 double Worth::GetTimes() const {
@@ -18,7 +18,7 @@ double Worth::GetTimes() const {
     return next == points.end() ? before : before * std::pow(next->second / before, double(level - from) / (next->first - from));
 }
 
-/// 1,234 becomes 1,200.
+/// Rounds to two digits: 1,234 becomes 1,200.
 static double InRoundFigures(double amount) {
     double unit = std::pow(10, std::max(0., std::floor(std::log10(amount)) - 1));
     return std::round(amount / unit) * unit;
@@ -33,7 +33,7 @@ double Worth::Today(std::string_view kind, double amount) {
 double Worth::Today(Currency currency, double amount) { return Today(EnumName(currency), amount); }
 int Worth::Cards(int amount) { return Saturate<int>(Today("Cards", amount)); }
 
-/// Supplies and crates stay as many: there is more in each.
+/// Supplies and crates keep their number, since there is more in each.
 double Worth::Today(const Reward& reward) {
     switch (reward.RewardType) {
         case RewardType::Currency: return Today(reward.Currency, reward.Amount);

@@ -1,7 +1,7 @@
-// Keeps the worth of what is paid. Content says what a beginner gets: 300 food. What food buys costs more from week to week, so the
-// same reward pays more along the road. Whoever pays, shows or reports such an amount asks here how much it is today:
+// Makes rewards grow with the player's level, as prices do. Content says what a beginner gets, such as 300 food; later the same
+// reward pays more. Whatever pays, shows or reports such an amount asks here how much it is at the current level:
 //   Worth::Today(reward), Worth::Today(Currency::Food, 300), Worth::Cards(6)
-// How it grows is content/economy/worth.json. What isn't there, such as ingots, pays as it is written.
+// content/economy/worth.json says how the rewards grow. What isn't listed there, such as ingots, pays the amount as written.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -11,7 +11,7 @@ struct Reward;
 
 class Worth : public ConfigAsset {
 public:
-    KV_Dictionary<int, double> times;  // by the level of the road; evenly more in between, and no more beyond the last one
+    KV_Dictionary<int, double> times;  // factor by level; grows exponentially in between, and stays the same after the last entry
 
     static double Today(Currency, double amount);
     static double Today(const Reward&);

@@ -30,8 +30,8 @@ void StatConfigurationData::SetValue(const Ref<StatValueData>& values) {
     LoadValue();
 }
 
-/// Whole, so that a button asks for what it shows. What floats add to a price that is whole already doesn't count. None is more
-/// than a wallet holds.
+/// The price is whole, so that a button asks for exactly what it shows. The factor below 1 keeps a price that is whole but for
+/// float errors from being rounded up. No price is higher than a wallet can hold.
 double StatConfigurationData::GetNextPrice() const {
     return std::min(std::ceil(double(BaseCoast) * std::pow(double(CoefficientCoast), timesPurchased) * (1 - 1e-6)), std::numeric_limits<double>::max());
 }

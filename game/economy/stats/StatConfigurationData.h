@@ -1,4 +1,4 @@
-// A stat that money buys: its price, its value and how often it was bought. Level 1 means nothing bought.
+// A stat that the player upgrades with money: its price, its value and how often it was bought. At level 1 nothing was bought.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/types.h"
@@ -6,7 +6,7 @@
 class KV_SaveGroup;
 class KV_SoundSet;
 
-/// How a stat grows with each purchase. Each hero has his own for attack and health.
+/// How a stat's value grows with each purchase. Each hero has his own two, for attack and health.
 class StatValueData : public ConfigAsset {
 public:
     float BaseValue = 1, CoefficientValue = 1;
@@ -28,7 +28,7 @@ public:
     Ref<SharedVoidEvent> OnUpgrade;
 
     void Initialize();
-    void SetValue(const Ref<StatValueData>&);  // none keeps the one it has
+    void SetValue(const Ref<StatValueData>&);  // null changes nothing
     void Upgrade(bool save);
     void SaveData();
     double GetNextPrice() const;

@@ -46,7 +46,7 @@ UIUpgradeButton::ButtonState UIUpgradeButton::FindState() const {
     return canWatch ? ButtonState::RV : ButtonState::LockedCoins;
 }
 
-/// Each coin that arrives calls it: what still holds isn't written again.
+/// Called for each coin that arrives, so it only sets texts that have changed.
 void UIUpgradeButton::Refresh() {
     ChangeState(FindState());
     double price = UpgradeManager::GetNextPrice(upgradeType);
@@ -71,7 +71,7 @@ void UIUpgradeButton::ShowOffer(bool isShown) {
     bool isIdle = currentState == ButtonState::Idle, isCoupon = currentState == ButtonState::Skip;
     button->SetColour(isIdle ? "Green" : !isShown ? "Grey" : isCoupon ? "Blue" : "Pink");
     button->SetInteractable(isIdle || isShown);
-    button->SetPrice(isShown ? std::string(EnumName(currentState)) : "");  // who taps fast when his money runs out wants neither
+    button->SetPrice(isShown ? std::string(EnumName(currentState)) : "");  // a fast tap doesn't take it by mistake
     coupon->SetActive(isShown && isCoupon);
     uIRewardLabel->GetObject().SetActive(isShown && !isCoupon);
 }
@@ -87,7 +87,7 @@ void UIUpgradeButton::Click() {
     GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
-/// A video may outlast the screen.
+/// The callback doesn't use this button, which may be gone when the video ends.
 void UIUpgradeButton::TakeOffer() {
     offer.Take([type = upgradeType] {
         UpgradeManager::ForceUpgrade(type);
@@ -97,7 +97,7 @@ void UIUpgradeButton::TakeOffer() {
 
 void UIUpgradeButton::ClickDisabled() {
     if (!opens.IsOpen()) return opens.Warn();
-    if (IsOffering()) return;  // it comes in a moment
+    if (IsOffering()) return;  // the offer is about to appear
     if (currentState != ButtonState::Locked && currentState != ButtonState::LockedCoins) return;
     GameBoxHelper::PlayNoEnoughMoneySFX();
     RewardRequest video = offer.request;
@@ -120,7 +120,7 @@ void UIUpgradeButton::Hold() {
     GameBoxHelper::StartVibration(HapticType::LightImpact);
 }
 
-/// What was bought meanwhile is written once.
+/// Saves all levels bought during the press at once.
 void UIUpgradeButton::StopHold() {
     UpgradeManager::SaveUpgrade(upgradeType);
     StartHold();

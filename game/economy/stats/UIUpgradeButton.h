@@ -1,5 +1,5 @@
-// Buys one stat: a click is one level, held down it buys on, ever faster. Who has had too little money for a moment is offered the
-// next level for a coupon or a video.
+// The button that upgrades one stat: a click buys one level; held down, it buys more and more quickly. If the money doesn't
+// suffice for a moment, it offers the next level for a coupon or a video.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -20,13 +20,13 @@ public:
     UpgradeType upgradeType = UpgradeType::Income;
     Gate opens;
     bool unlocked = true;
-    float delayRV = 1;      // seconds of rest before a coupon or a video is offered
-    TextWith<1> levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, how long there are no more videos
+    float delayRV = 1;      // seconds without enough money before a coupon or a video is offered
+    TextWith<1> levelFormat, coastWarn, rechargingWarn;  // {0}: the level, the price, the time until videos are back
     Needed<KV_Currency> coins;
     Ref<Button> button;
     Ref<Label> priceText, levelText;
-    Needed<SceneObject> coupon;            // one of the two marks what the next tap takes in place of money
-    Needed<UIRewardLabel> uIRewardLabel;   // with how many videos are left
+    Needed<SceneObject> coupon;            // shown while the next tap takes a coupon instead of money
+    Needed<UIRewardLabel> uIRewardLabel;   // the same for a video, with the number of videos left
 
     ButtonState State() const { return currentState; }
 
@@ -46,7 +46,7 @@ private:
     void ShowOffer(bool isShown);
     void TakeOffer();
     void ClickDisabled();
-    void StartHold() { contHold = firstPause; timeHolding = 0; }  // no press is in vain: the first level comes at once
+    void StartHold() { contHold = firstPause; timeHolding = 0; }  // so that the first level is bought at once
     void Hold();
     void StopHold();
 

@@ -21,7 +21,7 @@ void UpgradeManager::OnCreate() {
 
 void UpgradeManager::OnFirstFrame() {
     TheHero().currentHero->onChange.Register(this, &UpgradeManager::OnChangeHero);
-    OnChangeHero();  // he was read from the save after this had been made
+    OnChangeHero();  // the current hero is loaded after OnCreate()
 }
 
 void UpgradeManager::OnChangeHero() {
@@ -37,7 +37,7 @@ void UpgradeManager::OnChangeHero() {
 }
 
 Ref<StatConfigurationData> UpgradeManager::Find(UpgradeType type) {
-    if (Application::Get().HasEnded()) return nullptr;  // buttons still look after their prices while the game closes
+    if (Application::Get().HasEnded()) return nullptr;  // buttons still ask for their prices while the game closes
     auto self = Instance();
     auto found = std::ranges::find(self->statConfigurationDatas, type, [](auto& stat) { return stat->Type; });
     return found == self->statConfigurationDatas.end() ? nullptr : *found;

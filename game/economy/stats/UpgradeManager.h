@@ -1,4 +1,4 @@
-// The three stats that money buys: income, attack and health. Everybody asks through the static operations.
+// The three stats that the player upgrades with money: income, attack and health. Use the static functions.
 #pragma once
 #include "game/core/pools/Singleton.h"
 #include "game/economy/stats/StatConfigurationData.h"
@@ -11,14 +11,14 @@ public:
     Needed<KV_Currency> currency;
     Usual<SharedVoidEvent> onLoadUpgrades;
 
-    Event<> OnUpgrade;  // of any stat
+    Event<> OnUpgrade;  // any stat was upgraded
 
     static Ref<StatConfigurationData> Find(UpgradeType);
-    static int GetLevel(UpgradeType);          // 1: nothing bought; 0: there is no such stat
+    static int GetLevel(UpgradeType);          // 1: nothing was bought; 0: there is no such stat
     static double GetNextPrice(UpgradeType);
     static bool CanUpgrade(UpgradeType);
     static bool CanPay(UpgradeType);
-    static void Upgrade(UpgradeType, bool save = true);  // paid; nothing happens without the money
+    static void Upgrade(UpgradeType, bool save = true);  // for money; does nothing without enough of it
     static void ForceUpgrade(UpgradeType);               // free
     static void SaveUpgrade(UpgradeType);
     static bool IsInitialized(UpgradeType);

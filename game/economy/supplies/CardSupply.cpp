@@ -11,9 +11,9 @@ void CardSupply::Load(KV_SaveGroup& save, int forNewPlayers) {
     Refill();
 }
 
-// ---- opening one. Its cards come before anybody hears how it was paid.
+// ---- opening one. OpenOne() comes first, then the events about how it was paid.
 
-/// What a rank has brought is collected before anybody pays.
+/// With an empty stock it first collects the supplies that ranks have brought, so that the player doesn't pay while he has some.
 bool CardSupply::Open() {
     if (GetStock() == 0)
         for (auto step : FindBroughtByRanks()) CollectAccumulationReward(step.rank, step.number);
@@ -112,7 +112,7 @@ void CardSupply::Show(std::vector<CardFind> cards) {
         cards[0].amount = int(cards.size());
         cards.resize(1);
     }
-    for (auto card = cards.begin(); card != cards.end(); ++card)  // of several the first is the new one
+    for (auto card = cards.begin(); card != cards.end(); ++card)  // only the first of equal cards is marked as new
         if (std::ranges::find(cards, card->what, &CardFind::what) != card) card->isNew = false;
     OnShowCards.Raise(cards);
 }

@@ -1,5 +1,5 @@
-// What screens need to know of things that are opened: UIDropChances shows the ranks of any RankedDrops, UISupplyButton and
-// UIPopupSupply open any CardSupply and show its cards. Weapon supplies and perk crates are such, recruiting has ranks only.
+// Base classes of everything that the player opens for random cards. Weapon supplies and perk crates are a CardSupply, which
+// UISupplyButton and UIPopupSupply open and show. Recruiting allies is only a RankedDrops: ranks, which UIDropChances shows.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -17,7 +17,7 @@ public:
     virtual DropChance::Improves GetImproveAt(int /*rank*/) const { return {}; }
     DropChance::Improves GetImproveDrop() const { return GetImproveAt(Ladder().Rank()); }
     virtual bool HasRoomFor(const Reward&) const { return true; }
-    virtual void CollectAccumulationReward(int rank, int number, Vector3 position = {}) = 0;  // ranks from 0
+    virtual void CollectAccumulationReward(int rank, int number, Vector3 position = {}) = 0;  // ranks count from 0
     FIELDS(RankedDrops, ConfigAsset)
 };
 
@@ -26,60 +26,60 @@ struct CardFind {
     std::string name;
     Ref<Sprite> icon;
     ::Rarity rarity{};
-    int amount = 1;            // more: a heap of the same
+    int amount = 1;            // above 1: a heap of equal cards
     bool isNew = false;        // the player had none before
     std::string cardsText;     // "2/5", on the way to the next level
     float cardsShare = 0;
     bool canUpgrade = false;
 };
 
-/// The player opens one out of his stock, else for its price, or for a coupon or a video while free ones are left in this period.
-/// A kind says what is in it: it draws the cards, gives them and reports it in OpenOne.
+/// A kind of supply that the player opens out of his stock, else for its price, or for a coupon or a video while free ones are
+/// left in this period. A derived class draws the cards, gives them to the player and reports that in OpenOne().
 class CardSupply : public RankedDrops {
 public:
     struct Kind {
-        RewardType reward;                        // that brings one
-        const char *popup, *button, *rankReward;  // as reports call them
+        RewardType reward;                        // the type of reward that adds a supply of this kind to the stock
+        const char *popup, *button, *rankReward;  // their names in analytics
     };
-    Event<std::vector<CardFind>> OnShowCards;  // the player got them, however that came about
-    bool isOpening = false;                    // they are out of one: else they were bought, or are a reward
+    Event<std::vector<CardFind>> OnShowCards;  // the player got cards, out of a supply or otherwise
+    bool isOpening = false;                    // during OnShowCards: the cards are out of a supply, not bought or a reward
 
     KV_ObserverEvent<> OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
     KV_ObserverEvent<int> OnAddBank;
 
     virtual Purchase GetPrice() const = 0;
-    virtual int GetFreeMost() const = 0;            // in each period
+    virtual int GetFreeMost() const = 0;            // free ones in each period
     virtual TimeSpan GetFreePeriod() const = 0;
-    virtual RewardRequest GetRequest() const = 0;   // the video that free ones take
+    virtual RewardRequest GetRequest() const = 0;   // the video to watch for a free one
     virtual void OnCardsSeen(const std::vector<CardFind>&) {}
 
     const RankLadder& Ladder() const override { return ladder; }
-    int GetStock() const { return stock.InStock(); }  // those that rewards have brought; they cost nothing
-    int GetOwn() const;                               // ... and those that a rank has brought and nobody has collected yet
+    int GetStock() const { return stock.InStock(); }  // supplies from rewards, which cost nothing to open
+    int GetOwn() const;                               // the same, with those that ranks have brought and that aren't collected yet
     int GetFreeLeft() const { return std::max(0, GetFreeMost() - stock.FreeUsed()); }
-    TimeSpan GetTimeToFree() const { return stock.GetWait(GetFreePeriod()).GetLeft(); }  // below zero: they are there
+    TimeSpan GetTimeToFree() const { return stock.GetWait(GetFreePeriod()).GetLeft(); }  // below zero: free ones are available
     CouponOrVideo GetFreeWay() const { return {.request = GetRequest(), .placement = kind.popup, .detail = kind.button}; }
     bool CanOpen() const { return GetOwn() > 0 || GetPrice().CanBuy(); }
 
-    // Each is false, and nothing happens, where it can't be done.
-    bool Open();      // one of his own, else for its price
+    // Each opens one supply, or returns false and does nothing if it can't.
+    bool Open();      // out of the stock, else for its price
     bool OpenOwn();   // out of the stock
     bool Buy();
-    bool OpenFree();  // for a coupon, else once the video was watched
+    bool OpenFree();  // for a coupon, else after a video
     void Add(int amount);
-    void Refill();           // free ones come back when their time is up: for whoever has a clock
-    void OnOpenSupply();     // counts one that was opened, on the way to the next rank
-    void Watch(const Handler<>&);  // called when any of this may have changed
+    void Refill();           // brings free ones back when the period is over; to be called now and then
+    void OnOpenSupply();     // counts an opened supply towards the next rank
+    void Watch(const Handler<>&);  // calls back when any of the above may have changed
 
-    DropChance::Improves GetImproveAt(int rank) const override;  // what a subscription adds
+    DropChance::Improves GetImproveAt(int rank) const override;  // added by a subscription
     const DropChance& GetDropChance() const { return ladder.ChanceOf(ladder.Rank()); }
-    const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }  // from 0, here and below
+    const DropChance& GetDropChanceByRank(int rank) const { return ladder.ChanceOf(rank); }  // ranks count from 0, here and below
     int GetRankUnlockRarity(Rarity rarity) const { return ladder.FirstWith(rarity) + 1; }    // counts from 1
 
-    // The rewards of a rank, number 1 and 2.
+    // The two rewards of a rank have the numbers 1 and 2.
     bool CanCollectAccumulationReward(int rank, int number) const { return ladder.CanCollect({rank, number}); }
     void CollectAccumulationReward(int rank, int number, Vector3 position = {}) override;
-    bool GetFirstRewardAvailable(Reward&) const;  // that waits to be collected
+    bool GetFirstRewardAvailable(Reward&) const;  // false if no reward waits to be collected
     void CollectFirstRewardAvailable();
     FIELDS(CardSupply, RankedDrops)
 
@@ -87,7 +87,7 @@ protected:
     CardSupply(RankLadder ladder, SupplyStock::Keys keys, Kind kind) : ladder(std::move(ladder)), stock(std::move(keys)), kind(kind) {}
     void Load(KV_SaveGroup&, int forNewPlayers);
     virtual void OpenOne(const std::string& payment) = 0;  // "ingots", "coupon", "RV" or "reward"
-    /// Each has its moment. Only where all are the same, as the store sells them, they are one card with their number.
+    /// Raises OnShowCards. If all cards are equal, as the store sells them, they become one card with their number.
     void Show(std::vector<CardFind>);
 
     RankLadder ladder;

@@ -7,7 +7,7 @@
 static std::string KeyOf(RankLadder::Step step) { return fmt::format("{}-{}", step.rank, step.number); }
 
 void RankLadder::Load(KV_SaveGroup& from) {
-    static const std::vector<DropRank> endless{{.PullsForRankUp = 1'000'000'000, .HasFirstAccuulation = false}};  // promises no reward
+    static const std::vector<DropRank> endless{{.PullsForRankUp = 1'000'000'000, .HasFirstAccuulation = false}};  // has no rewards
     if (ranks->empty()) {
         ranks = &endless;
         Log::Error("[{}] has no ranks: all that comes is common", from.GroupName);
@@ -25,7 +25,7 @@ float RankLadder::Progress(int of) const {
     return end > begin ? std::clamp(float(pulls - begin) / float(end - begin), 0.f, 1.f) : 1;
 }
 
-/// Who has climbed all of them isn't kept waiting before a full bar.
+/// At the end of the highest rank it says so, instead of showing a full bar that leads nowhere.
 std::string RankLadder::GetCount() const {
     int end = At(rank).PullsForRankUp;
     if (rank + 1 == Count() && pulls >= end) return "supply.HighestRank"_text.Get();
@@ -74,7 +74,7 @@ const Reward& RankLadder::GetReward(Step step) const { return step.number == 1 ?
 
 bool RankLadder::Collect(Step step, Vector3 position) {
     if (!CanCollect(step)) return false;
-    collected.push_back(KeyOf(step));  // first, so that it is never granted twice
+    collected.push_back(KeyOf(step));  // stored before it is granted, so that it is never granted twice
     save->Set("AccumulationRewards", collected);
     if (position == Vector3(0)) GetReward(step).CollectReward();
     else GetReward(step).CollectReward(3, position);

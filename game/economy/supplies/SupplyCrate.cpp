@@ -7,7 +7,7 @@
 REGISTER(SupplyCrate);
 
 Routine SupplyCrate::Open() {
-    constexpr float secondsOfLid = 0.18f;  // until it has come loose
+    constexpr float secondsOfLid = 0.18f;  // until the lid has come off
     crate->Play("Idle");
     co_await RealSeconds{secondsToLand};
     dust->Restart();

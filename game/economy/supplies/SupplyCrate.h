@@ -1,5 +1,5 @@
-// The crate that a supply comes in, on the stage that its popup shows: dust where it lands, then it rattles, bursts open and lets
-// the cards out. Each time it is shown. How it falls across the screen is up to the popup.
+// The 3D crate in UIPopupSupply out of which the cards fly. Each time it is enabled it lands in a cloud of dust, rattles and
+// bursts open. The popup moves its picture across the screen.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -9,7 +9,7 @@ class ParticleEffect;
 
 class SupplyCrate : public Component {
 public:
-    static constexpr float secondsToLand = 0.2f, secondsToBurst = 0.6f;  // since it was shown
+    static constexpr float secondsToLand = 0.2f, secondsToBurst = 0.6f;  // both since it was enabled
     Needed<Animator> crate;
     Needed<ParticleEffect> dust, burst;
     Ref<KV_SoundSet> lands, opens;

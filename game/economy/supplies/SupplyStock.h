@@ -1,5 +1,5 @@
-// How many supplies of one kind the player has in stock, and how many free ones he has taken in this period. A CardSupply owns it
-// and names the keys under which it is saved.
+// How many supplies of one kind the player has in stock, and how many free ones he has opened in this period. Its CardSupply
+// gives it the keys under which they are saved.
 #pragma once
 #include "engine/object/Ref.h"
 #include "game/core/numbers/Count.h"
@@ -15,12 +15,12 @@ public:
     void Load(KV_SaveGroup&, int forNewPlayers);
     int InStock() const { return stock; }
     void Add(int amount);
-    bool Take();                            // one; false if there is none
+    bool Take();                            // takes one out; false if there is none
 
     int FreeUsed() const { return freeUsed; }
-    Period GetWait(TimeSpan length) const;  // until free ones are back; the first that is used begins it
+    Period GetWait(TimeSpan length) const;  // the period until free ones are back; it begins when the first is used
     void UseFree(TimeSpan wait);
-    bool Refill(TimeSpan wait);             // false while it lasts, or if none is missing
+    bool Refill(TimeSpan wait);             // brings free ones back after the period; false if it isn't over, or none was used
 
 private:
     Keys keys;

@@ -44,7 +44,7 @@ bool UIDropChances::HasReward(int rank) const {
 
 void UIDropChances::UpdateVisual() {
     rankText->SetLocalized(rankLocalize, selectedRank + 1);
-    currentAccumulation->SetText(std::to_string(Ladder().Pulls()));  // the rewards below say how many each takes
+    currentAccumulation->SetText(std::to_string(Ladder().Pulls()));  // the rewards below show how many each needs
     progressBar->SetFill(Ladder().Progress(selectedRank));
     ShowChances();
     ShowWays();
@@ -58,7 +58,7 @@ void UIDropChances::ShowChances() {
     float improve = 0;
     for (auto& [_, points] : improves.entries) improve += points;
     for (int i = 0; i < int(chances.size()); ++i) {
-        float weight = weights.GetProbabilityValue(Rarity(i)) + improves.Get(Rarity(i));  // as the draw has it
+        float weight = weights.GetProbabilityValue(Rarity(i)) + improves.Get(Rarity(i));  // the same sum as in DropChance::Drop
         chances[i]->SetText(weight > 0 ? GetChanceText(weight, improve) : unlocksLocalize.Get(Ladder().FirstWith(Rarity(i)) + 1));
     }
 }
@@ -85,7 +85,7 @@ static int PullsFor(const DropRank& rank, int number) { return number == 1 ? ran
 void UIDropChances::ShowReward(int number) {
     const DropRank& rank = Ladder().At(selectedRank);
     auto& button = *rewards[number - 1];
-    button.GetObject().GetParent()->SetActive(number == 2 || rank.HasFirstAccuulation);  // with its marks
+    button.GetObject().GetParent()->SetActive(number == 2 || rank.HasFirstAccuulation);  // with the button's marks
     button.UpdateTitleText(GetRewardText(Ladder().GetReward({selectedRank, number})));
     int needed = PullsFor(rank, number);
     button.UpdateLabelText(fmt::format("{}/{}", std::min(Ladder().IsReached({selectedRank, number}) ? needed : Ladder().Pulls(), needed), needed));
@@ -99,7 +99,7 @@ void UIDropChances::Claim(int number) {
     if (!supplyDrop->HasRoomFor(Ladder().GetReward({selectedRank, number}))) return UIWarnings::ShowWarn(noSpace.Get());
     supplyDrop->CollectAccumulationReward(selectedRank, number, rewards[number - 1]->GetObject().GetPosition());
     UpdateVisual();
-    if (number == 2) Close();  // the rank is done
+    if (number == 2) Close();  // the second reward ends the rank
 }
 
 void UIDropChances::TellWhatIsLeft(int number) const {

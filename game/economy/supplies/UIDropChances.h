@@ -1,4 +1,5 @@
-// What a rank of supplies, crates or recruiting gives: the chance of each rarity, and its two rewards. The player leafs through all ranks.
+// The window about the ranks of supplies, crates or recruiting: for each rank it shows the chance of each rarity and its two
+// rewards, which the player collects here.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/economy/supplies/CardSupply.h"
@@ -14,15 +15,15 @@ public:
     Needed<Label> rankText, currentAccumulation;
     Needed<Picture> progressBar;
     Needed<Button> previousRank, nextRank;
-    Ref<SceneObject> alertPrevious, alertNext;   // something waits that way
-    std::vector<Ref<Label>> chances;             // by rarity, Common first
-    Needed<KV_SkeletalButton> currentBank;       // leads back to the player's own rank
-    std::vector<Ref<KV_SkeletalButton>> rewards; // the first and the second
-    std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each of them
+    Ref<SceneObject> alertPrevious, alertNext;   // a reward waits in a rank before or after this one
+    std::vector<Ref<Label>> chances;             // one for each rarity, Common first
+    Needed<KV_SkeletalButton> currentBank;       // returns to the player's own rank
+    std::vector<Ref<KV_SkeletalButton>> rewards; // the rank's first and second
+    std::vector<Ref<SceneObject>> claimed, claimable;  // a tick and a dot on each reward
     TextWith<1> unlocksLocalize, rankLocalize;
     LocalizedString noSpace;
 
-    /// The chance in percent, as the player reads it. What bonuses add counts in the whole.
+    /// A chance in percent as text. Points added by bonuses also raise the total that it is a share of.
     static std::string GetChanceText(float weight, float totalImprove);
     static std::string GetRewardText(const Reward&);
 

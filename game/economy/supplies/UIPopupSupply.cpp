@@ -19,7 +19,7 @@
 
 REGISTER(UIPopupSupply);
 
-static constexpr float secondsToCards = 0.3f;  // where no crate has to open first
+static constexpr float secondsToCards = 0.3f;  // until the first card, if no crate has to open before it
 
 void UIPopupSupply::OnFirstFrame() {
     supply->OnShowCards.Register(this, &UIPopupSupply::Show);
@@ -35,7 +35,7 @@ void UIPopupSupply::UpdateOpenAnotherText() {
     int own = supply->GetOwn();
     std::string price = own > 0 ? LOC_Free.Get() : supply->GetPrice().GetTextPrice();
     openAnotherButton->UpdateTitleText(price);
-    openAnotherButton->Get<Button>()->SetPrice(own > 0 ? "" : price);  // whoever hurries through his free ones doesn't mean it
+    openAnotherButton->Get<Button>()->SetPrice(own > 0 ? "" : price);  // a fast tap meant for a free one doesn't pay
     stopButton->UpdateLabelText("supply.Next"_text.Get(price));
     for (auto& text : stockTexts) {
         text->GetObject().GetParent()->SetActive(own > 0);
@@ -50,7 +50,7 @@ UISupplyDrop& UIPopupSupply::GetCard(std::size_t place) {
 
 void UIPopupSupply::Show(const std::vector<CardFind>& cards) {
     if (cards.empty()) return;
-    bool follow = std::exchange(isRevealing, true);  // those that are just appearing, or wait until he is free
+    bool follow = std::exchange(isRevealing, true);  // adds to cards that are appearing or wait for LevelBreak
     if (!follow) {
         found.clear();
         places.clear();
@@ -77,7 +77,7 @@ void UIPopupSupply::Begin() {
     reveal = StartRoutine(Reveal());
 }
 
-/// Equal ones share a card, and new kinds come last.
+/// Gives each kind of card found a place on the screen. Kinds that are new to the player come last.
 void UIPopupSupply::LayOut(std::vector<CardFind> cards) {
     std::ranges::stable_partition(cards, [all = cards](const CardFind& card) {
         return std::ranges::none_of(all, [&](auto& other) { return other.isNew && other.what == card.what; });
@@ -89,7 +89,7 @@ void UIPopupSupply::LayOut(std::vector<CardFind> cards) {
         same == found.size() ? shown.Setup(card) : shown.ShowProgress(card);
         found.push_back(card);
     }
-    int columns = kinds == 4 ? 2 : kinds == 7 || kinds > 9 ? 4 : 3;  // all in view, none alone
+    int columns = kinds == 4 ? 2 : kinds == 7 || kinds > 9 ? 4 : 3;  // so that all are in view and none is alone in its row
     contentSupply->Get<Element>()->SetColumns(columns);
     for (std::size_t i = 0; i < warmedSupplies.size(); ++i) {
         warmedSupplies[i]->GetObject().SetActive(i < kinds);
@@ -100,9 +100,9 @@ void UIPopupSupply::LayOut(std::vector<CardFind> cards) {
 // ---- the crate
 
 void UIPopupSupply::BringCrate() {
-    constexpr float above = 2200;  // out of sight
+    constexpr float above = 2200;  // above the screen
     SceneObject& object = crate->GetObject();
-    TheInterface().hideRewardObject->Raise();  // it begins anew
+    TheInterface().hideRewardObject->Raise();  // so that the crate's animation starts over
     TheInterface().showRewardObject->Raise(openingCrate);
     Tween::KillAll(&object);
     object.SetActive(true);
@@ -130,12 +130,12 @@ void UIPopupSupply::OnClose() {
     supply->OnCardsSeen(std::exchange(unseen, {}));
 }
 
-// ---- what was in it
+// ---- the cards
 
 float UIPopupSupply::GetSecondsToFirst() const { return crate->GetObject().IsActiveSelf() ? SupplyCrate::secondsToBurst : secondsToCards; }
 
-/// All take as long as if each had its timeBetween, whatever else there is to be seen: nobody waits for that. Where one supply opens after
-/// the other by itself, he has seen enough of them.
+/// Spreads the total time, timeBetween for each card, over everything that is shown, so that the crate and the turning of new
+/// cards cost no extra time. When supplies open automatically one after the other, cards are dealt as quickly as possible.
 UIPopupSupply::Pace UIPopupSupply::GetPace() const {
     constexpr float quickDeal = 0.04f, calmDeal = 0.12f, quickTurn = 0.15f, calmTurn = 0.45f;
     float cards = float(found.size()), turned = float(std::ranges::count(found, true, &CardFind::isNew));
@@ -148,19 +148,21 @@ Routine UIPopupSupply::Reveal() {
     co_await RealSeconds{GetSecondsToFirst()};
     bool fits = scroll->GetContentSize().y <= scroll->GetViewSize().y + 1;
     LiftCards(fits ? std::optional(51) : std::nullopt);
-    double next = Time::Unscaled();  // a card may be quicker than a frame
+    double next = Time::Unscaled();  // counted on, since a card may take less than a frame
     while (float seconds = ShowNext())
         if (next += seconds; next > Time::Unscaled()) co_await RealSeconds{next - Time::Unscaled()};
     co_await Finish();
 }
 
-/// Later supplies are full of great cards: only one that outdoes those before it has its moment.
+/// Seconds to pause for a rare card. Only a card with a longer moment than all before it gets one, since later supplies are full
+/// of rare cards.
 float UIPopupSupply::WaitFor(float moment) {
     if (automaticallyOn || moment <= longestMoment) return 0;
     return longestMoment = moment;
 }
 
-/// The next card, or the next new one that is turned over. Answers for how long it is the only one; 0: that was all.
+/// Deals the next card or, once all are dealt, turns over the next new one. Returns the seconds until the following call; 0: all
+/// has been shown.
 float UIPopupSupply::ShowNext() {
     auto [deal, turn] = GetPace();
     if (dealt < found.size()) {
@@ -179,7 +181,7 @@ Routine UIPopupSupply::Finish() {
     TakeCrateAway();
     collected = isRevealing = false;
     if (automaticallyOn) co_await RealSeconds{0.5};
-    if (automaticallyOn) {  // he may still say stop, also while they fly
+    if (automaticallyOn) {  // the player may still press stop, also while the cards fly
         Collect([this] { automaticallyOn ? Purchase() : Close(); });
         co_return;
     }
@@ -195,10 +197,11 @@ void UIPopupSupply::OnPointerClick(const PointerEvent&) {
     for (; dealt < found.size(); ++dealt) GetCard(places[dealt]).Add(found[dealt].amount);
     for (std::size_t i = 0; i < kinds; ++i) warmedSupplies[i]->Settle();
     reveal = StartRoutine(Finish());
-    if (supply->GetOwn() == 0) openAnotherButton->Get<Element>()->ComeUnasked();  // his next tap may still be for the cards, and costs nothing
+    if (supply->GetOwn() == 0) openAnotherButton->Get<Element>()->ComeUnasked();  // a second quick tap doesn't pay for another
 }
 
-/// The cards lie above their list, which would cut off what flies or comes near. With no order they are back in it, and can be scrolled.
+/// Draws the cards on a canvas of their own with that order, since their list would cut off cards that fly or grow. Without an
+/// order they return to the list and can be scrolled.
 void UIPopupSupply::LiftCards(std::optional<int> order) {
     if (order) contentSupply->GetOrAdd<Canvas>().SetOrder(*order);
     else if (auto* canvas = contentSupply->Get<Canvas>()) Destroy(*canvas);
@@ -212,8 +215,8 @@ void UIPopupSupply::Collect(std::function<void()> then) {
     After(this, timeCollect, Clock::Real, std::move(then));
 }
 
-/// His button is seen above this window until they are there. Many cards draw together within their list: those that were out of view
-/// would else cover the title and the buttons.
+/// Lets the cards fly to the hero's section button, which is drawn above this window until they arrive. While they draw together
+/// they stay in their list: those that were scrolled out of view would else cover the title and the buttons.
 void UIPopupSupply::FlyToHero() {
     Vector3 middle(contentSupply->Get<Element>()->GetMiddle(), 0), target = middle;
     if (auto dock = sectionButtons->GetObject(heroDock)) target = Vector3(dock->Get<Element>()->GetMiddle(), 0);
@@ -227,7 +230,7 @@ void UIPopupSupply::FlyToHero() {
 }
 
 void UIPopupSupply::OnClickCollect() {
-    Collect([this] { if (!isRevealing) Close(); });  // others may have come while these flew off
+    Collect([this] { if (!isRevealing) Close(); });  // more cards may have come while these flew off
 }
 
 void UIPopupSupply::OnClickOpenAnother() {
@@ -235,7 +238,7 @@ void UIPopupSupply::OnClickOpenAnother() {
     Collect([this] { Purchase(); });
 }
 
-/// What it holds comes back as the next thing to show.
+/// Opens the next supply. Its cards arrive through Show().
 void UIPopupSupply::Purchase() {
     if (!supply->Open()) Close();
 }

@@ -1,5 +1,5 @@
-// Shows the cards that the player got, and offers the next supply or crate. What was in one flies out of it: first the kinds that he
-// has, then new ones, which are turned over at the end. A tap has all of it at once.
+// The popup that shows the cards which the player got, and offers to open the next supply or crate. The cards fly out of a crate:
+// first those that the player already has, then new ones, which are turned over at the end. A tap skips to the result.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -24,21 +24,21 @@ public:
     Needed<CardSupply> supply;
     Needed<Template> templateSupplyDrop;
     Needed<SceneObject> contentSupply, buttons;
-    Needed<Element> crate;              // shows the stage, on which openingCrate stands
+    Needed<Element> crate;              // the picture of the 3D crate in openingCrate
     UIRenderObjectData openingCrate;
-    std::vector<Ref<SceneObject>> toOpenAnother;  // for cards out of a supply: what was bought or earned has no other
-    Needed<Label> title;                          // whose name it is, if all cards are of one kind
+    std::vector<Ref<SceneObject>> toOpenAnother;  // hidden for cards that were bought or earned: there is no next supply
+    Needed<Label> title;                          // LOC_Title; for a single card that was bought or earned, its name
     LocalizedString LOC_Title;
     Needed<ScrollView> scroll;           // follows the cards as they appear
     Needed<KV_SkeletalButton> closeButton, openAnotherButton, stopButton;
-    std::vector<Ref<Label>> stockTexts;  // how many are in stock, on both buttons
-    Needed<Toggle> automatically;        // goes on by itself, as long as another can be paid
+    std::vector<Ref<Label>> stockTexts;  // number in stock, on both buttons
+    Needed<Toggle> automatically;        // opens one after the other, as long as the player can pay
     Usual<TutorialReference> sectionButtons;
-    int heroDock = 1;                   // the one where collected cards fly to: there they are from now on
+    int heroDock = 1;                   // index in sectionButtons of the hero's, to which the cards fly
     LocalizedString LOC_Free;
-    float timeBetween = 0.16f;          // seconds that a card has, on average: the crate's and those of new ones come out of it
+    float timeBetween = 0.16f;          // average seconds for each card, including the crate and the turning of new cards
     float timeCollect = 0.6f;
-    Ref<KV_SoundSet> supplyOpen, supplyCollect;  // the former where there is no crate
+    Ref<KV_SoundSet> supplyOpen, supplyCollect;  // supplyOpen: only if no crate is shown
 
     void Show(const std::vector<CardFind>&);
     void OnClickCollect();
@@ -56,7 +56,7 @@ protected:
 
 private:
     struct Pace {
-        float deal = 0, turn = 0;  // seconds for each
+        float deal = 0, turn = 0;  // seconds for each card to fly out, and for each new one to be turned over
     };
     void LayOut(std::vector<CardFind>);
     void Begin();
@@ -76,10 +76,10 @@ private:
     UISupplyDrop& GetCard(std::size_t place);
 
     std::vector<Ref<UISupplyDrop>> warmedSupplies;
-    std::vector<CardFind> found, unseen;  // those on the screen; all since the window opened
-    std::vector<std::size_t> places;      // for each of those found the card that counts it
-    std::size_t kinds = 0, dealt = 0;     // cards on the screen; how many of those found have come
-    float longestMoment = 0;              // that a great card among them has had
+    std::vector<CardFind> found, unseen;  // the cards on the screen; all since OnCardsSeen was last called
+    std::vector<std::size_t> places;      // for each entry of found, the index of its card on the screen
+    std::size_t kinds = 0, dealt = 0;     // cards on the screen; entries of found that have been dealt
+    float longestMoment = 0;              // seconds of the longest pause for a rare card so far
     Routines::Id reveal{};
     bool collected = true, automaticallyOn = false, isRevealing = false, isOutOfCrate = false;
 };

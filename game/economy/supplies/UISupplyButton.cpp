@@ -54,7 +54,7 @@ void UISupplyButton::ShowStock(int stock) {
     if (freeText) freeText->SetText(KV_KiloFormat::FormatNumberNoCase(stock));
 }
 
-/// It comes first, and the button says so.
+/// A tap collects a waiting reward before it opens a supply, so the button shows the reward.
 void UISupplyButton::ShowReward(const Reward& pending) {
     button->UpdateLabelText(LOC_Claim.Get());
     button->UpdateTitleText(UIDropChances::GetRewardText(pending));
@@ -74,7 +74,8 @@ void UISupplyButton::OnClickBuy() {
     UpdateButton();
 }
 
-/// The stock counts up to what it is now. Until then a second tap would open, or even pay for, what nobody asked for.
+/// Collects the reward and lets the number in stock count up. Until that ends, taps do nothing: a quick second one would open a
+/// supply, or even pay for it.
 void UISupplyButton::Claim() {
     int before = supplyDrop->GetStock();
     supplyDrop->CollectFirstRewardAvailable();
@@ -85,7 +86,7 @@ void UISupplyButton::Claim() {
 }
 
 void UISupplyButton::Refuse() {
-    if (!opens.IsOpen() || supplyDrop->GetFreeLeft() == 0) GameBoxHelper::PlayNoEnoughMoneySFX();  // the others do so themselves
+    if (!opens.IsOpen() || supplyDrop->GetFreeLeft() == 0) GameBoxHelper::PlayNoEnoughMoneySFX();  // the others play it themselves
     if (!opens.IsOpen()) opens.Warn();
     else if (supplyDrop->GetFreeLeft() == 0) UIWarnings::ShowWarn(rechargingWarn.Get(Utility::FormatSpanTime(supplyDrop->GetTimeToFree())));
     else if (RewardManager::InCooldownEffect(supplyDrop->GetRequest())) RewardManager::CooldownWarn();

@@ -1,4 +1,5 @@
-// Opens a supply of cards: one from the stock, or for ingots, a coupon or a video; and pays out what a new rank has brought.
+// The button that opens a supply or a perk crate: from the stock, or for ingots, a coupon or a video. It also collects the
+// rewards of a new rank.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -17,7 +18,7 @@ public:
     Needed<CardSupply> supplyDrop;
     Gate opens;
     Needed<KV_SkeletalButton> button;
-    Ref<SceneObject> badge;          // how many are in stock
+    Ref<SceneObject> badge;          // holds freeText, the number in stock
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
     LocalizedString LOC_Open, LOC_Claim, LOC_Free;

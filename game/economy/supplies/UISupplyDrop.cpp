@@ -10,7 +10,7 @@
 
 REGISTER(UISupplyDrop);
 
-static constexpr float flightSeconds = 0.2f, flipSeconds = 0.07f;  // half a turn
+static constexpr float flightSeconds = 0.2f, flipSeconds = 0.07f;  // flipSeconds: half a turn
 
 void UISupplyDrop::Setup(const CardFind& found) {
     Settle();
@@ -41,7 +41,7 @@ float UISupplyDrop::GetMoment() const { return raritySounds->moments.Get(rarity)
 
 // ---- out of the crate
 
-/// The first one is the card itself. Of all others only the picture flies, and is lost in it.
+/// The first of a kind flies in as the card itself. Of all others only the picture flies, and vanishes in the card.
 float UISupplyDrop::Fly(const Ref<Element>& from) {
     bool isFirst = body->GetLocalScale() == Vector3(0);
     landing.CompleteNow();
@@ -57,7 +57,7 @@ float UISupplyDrop::Fly(const Ref<Element>& from) {
     return isFirst && !IsFaceDown() ? GetMoment() : 0;
 }
 
-/// The best ones are near for a moment.
+/// A card of high rarity stays enlarged for a moment.
 void UISupplyDrop::Land() {
     bool isBest = !IsFaceDown() && GetMoment() > 0;
     Rest();
@@ -73,12 +73,12 @@ void UISupplyDrop::Rest() {
     body->SetLocalScale(Vector3(1));
 }
 
-/// It comes to the middle, hesitates, and then takes its place with its face up.
+/// Moves the card to the middle, pauses, turns it face up and moves it back to its place.
 float UISupplyDrop::Turn(Vector2 middle, float seconds, bool isLast) {
     constexpr float large = 1.5f, coming = 0.1f, going = 0.16f;
     landing.CompleteNow();
     Tween::KillAll(body.Get());
-    body->GetOrAdd<Canvas>().SetOrder(52);  // over all others
+    body->GetOrAdd<Canvas>().SetOrder(52);  // above all other cards
     const float turns = isLast ? seconds : 0.6f * seconds, all = std::max(seconds, GetMoment());
     turning = TweenSequence(this, Clock::Real)
                   .Append(Tween::Move(*body, Vector3(middle, 0), coming, Clock::Real))
@@ -113,7 +113,7 @@ void UISupplyDrop::Settle() {
 
 // ---- to the hero
 
-/// They draw together first, each on its side of the middle.
+/// The cards first draw together, each on its own side of the middle, and then fly to the target.
 void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) {
     Settle();
     auto beside = [unit = background->GetPixelsPerUnit()](float centre, float own) {

@@ -1,5 +1,5 @@
-// A card of the supply's popup. All of its kind fly to it, one by one, and it counts them. A kind that the player had none of before
-// lies face down until it is turned over.
+// A card in UIPopupSupply. All finds of its kind fly to it one by one, and it shows their number. A card that the player had
+// none of before lies face down until it is turned over.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -15,21 +15,22 @@ class UISupplyDrop : public Component {
 public:
     Needed<SceneObject> body, back;
     Needed<Element> background;
-    Needed<Picture> icon, flying, rays;  // flying: one more of the kind; rays: in the colour of its rarity, behind who was turned over
+    Needed<Picture> icon, flying, rays;  // flying: one more of the kind; rays: behind a card that is turned over
     Needed<Label> nameText, textAmount, cardsText;
-    Needed<Picture> cardsBar;            // on the way to the next level
+    Needed<Picture> cardsBar;            // cards collected for the next level
     Needed<SceneObject> newMark;
     Usual<RaritySounds> raritySounds;
 
     void Setup(const CardFind&);
-    void ShowProgress(const CardFind&);        // to the next level
+    void ShowProgress(const CardFind&);        // cards collected for the next level
     void SetLarge(bool);
     void Add(int amount) { count += amount; }
-    float Fly(const Ref<Element>& from);       // what was added last; answers with the seconds that it has to itself
-    /// There; the same. The last one is seen for as long as it deserves, all others make room for the next.
+    float Fly(const Ref<Element>& from);       // what was added last; returns the seconds to wait before the next card
+    /// Turns the card over in the middle of the screen. Returns the seconds to wait before the next card; the last card is shown
+    /// longer, since no other follows.
     float Turn(Vector2 middle, float seconds, bool isLast);
-    void Settle();                             // as all of that would end, at once
-    static constexpr float drawsTogether = 0.75f;  // the share of the time to the hero, before it flies off
+    void Settle();                             // skips to the end of all these animations
+    static constexpr float drawsTogether = 0.75f;  // share of CollectAnimation's time before the card flies off
     void CollectAnimation(Vector3 middle, Vector3 target, float time);
 
     bool WaitsForTurn() const { return IsFaceDown() && !turning.IsRunning(); }
@@ -38,7 +39,7 @@ public:
 
 private:
     bool IsFaceDown() const { return back->IsActiveSelf(); }
-    float GetMoment() const;  // seconds that its rarity deserves
+    float GetMoment() const;  // seconds that a card of this rarity is shown alone
     void Land();
     void Rest();
     void ShowFace();

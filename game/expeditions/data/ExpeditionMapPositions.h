@@ -1,4 +1,4 @@
-// Where the places lie on the map: units from its middle, y up.
+// Where the cities lie on the expeditions' map, in units from its middle, y up.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Math.h"

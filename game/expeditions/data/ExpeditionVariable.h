@@ -1,5 +1,5 @@
-// What expeditions of one danger may be like: how long they take, how many allies they need, whom in particular, and what they
-// bring back. An expedition only holds its indexes in these lists.
+// The possible expeditions of one danger: how long they take, how many allies they need, and what they bring back. An Expedition
+// is drawn from these lists and keeps only its indexes in them.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Time.h"
@@ -11,10 +11,10 @@ class ExpeditionReward;
 class ExpeditionVariable : public ConfigAsset {
 public:
     ExpeditionRank Rank = ExpeditionRank::White;
-    // One entry each for every kind of journey.
+    // These two lists have one entry for each kind of journey.
     std::vector<KV_Time> Time;
     std::vector<int> AlliesRequired;
-    OrderedMap<int, Ref<::AllyData>> AllyData;  // who must be the first of them, by the journey's place in these lists; mostly nobody
+    OrderedMap<int, Ref<::AllyData>> AllyData;  // the ally that must come along, by the journey's index; most need none
 
     std::vector<Ref<ExpeditionReward>> Rewards;
 

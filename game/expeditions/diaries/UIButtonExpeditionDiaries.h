@@ -1,4 +1,4 @@
-// The way to the diaries: it is there once expeditions are.
+// Shows the button that opens the diaries once the expeditions' map is unlocked.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,5 @@
-// A place in the diaries' list: green with a gift to open, blue once that was taken, grey and nameless until somebody was there.
+// A city in the diaries' list of places: green while its gift waits, blue once that was taken, grey and without a name until an
+// expedition has been there.
 #pragma once
 #include "engine/text/Texts.h"
 

@@ -8,7 +8,7 @@
 
 REGISTER(UIDiariesOverview);
 
-/// One may be unpacked from here.
+/// Updates the page when an expedition's reward is claimed, which can happen while the diaries are open.
 void UIDiariesOverview::OnFirstFrame() {
     if (ExpeditionManager::HasInstance()) ExpeditionManager::Instance()->onCollectExpedition.Register(this, &UIDiariesOverview::UpdateVisual);
 }

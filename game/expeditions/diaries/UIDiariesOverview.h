@@ -1,4 +1,4 @@
-// The diaries' first page: the five expeditions on the map, and below them those that came home, the latest first.
+// The diaries' first page: the five expeditions on the map, and below them the past ones, the latest first.
 #pragma once
 #include "engine/data/Template.h"
 #include <vector>
@@ -10,8 +10,8 @@ class UIDiariesOverview : public Component {
 public:
     std::vector<Ref<UIDirariesExpedition>> slots;
     Needed<Template> templateExpedition;  // a UIDirariesExpeditionHistoric
-    Needed<SceneObject> content;          // holds them
-    Needed<SceneObject> blank;            // as long as nobody has come home
+    Needed<SceneObject> content;          // the parent of the past expeditions
+    Needed<SceneObject> blank;            // shown while there are no past expeditions
 
     FIELDS(UIDiariesOverview, Component, slots, templateExpedition, content, blank)
 

@@ -43,8 +43,8 @@ void UIDiariesStatistics::UpdateFound() {
     show(*radiosFound, found.Radio);
 }
 
-/// The favourite and how often that was; what stands there as long as there is none lies below a note. Progress from a newer game
-/// may count whom this one doesn't know: there are only so many.
+/// The key with the highest count, and the count as text. Without any count it is "otherwise", which the panel noData covers.
+/// Keys from "known" on are ignored: a save from a newer version of the game may have them.
 template <class Key>
 static std::pair<Key, std::string> GetFavourite(KV_Dictionary<Key, int> counts, Key otherwise, std::size_t known) {
     std::erase_if(counts.entries, [known](auto& entry) { return std::size_t(entry.first) >= known; });

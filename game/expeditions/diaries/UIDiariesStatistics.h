@@ -1,5 +1,5 @@
-// The diaries' second page: what all expeditions that came home found, how many there were, and who and where the player likes
-// best. It is counted anew each time the page is opened.
+// The diaries' second page: what all past expeditions have found, how many there were, and the player's favourite leader, ally
+// and place. It is updated each time the page is opened.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -15,17 +15,17 @@ class UIPopupLocationsList;
 class UIDiariesStatistics : public Component {
 public:
     Needed<KV_SkeletalButton> buttonLocationList;
-    Ref<UIPopupLocationsList> popupLocationsList;  // it lies beside the book
+    Ref<UIPopupLocationsList> popupLocationsList;  // outside of the diaries' own tree of objects
     Needed<Label> totalCompleted, locationsCompleteds;
-    std::vector<Ref<Label>> completeds;  // of each danger, from white to black
-    Needed<SceneObject> noData;          // over the favourites, as long as one of them is unknown
+    std::vector<Ref<Label>> completeds;  // one for each danger, from white to black
+    Needed<SceneObject> noData;          // covers the favourites while one of them is unknown
     Needed<Picture> leaderImage, allyImage;
-    Needed<Element> placeMap;            // behind its photo's frame, moved until the place is in the middle
-    float placeMapScale = 0.4f;          // of the map's own units
+    Needed<Element> placeMap;            // the map behind a photo's frame, moved so that the place is in its middle
+    float placeMapScale = 0.4f;          // scale relative to the map's own units
     Needed<Label> leaderName, leaderCompleteds, allyName, allyCompleteds, placeName, placeCompleteds;
     Needed<Label> ingotsFound, foodFound, moneyFound, suppliesFound, materialsFound, radiosFound;
 
-    /// The key with the highest value, of equal ones the last; the map must have one.
+    /// The key with the highest value; of equal ones the last. The map mustn't be empty.
     template <class Key>
     static Key GetKeyWithHigherValue(const KV_Dictionary<Key, int>&);
 

@@ -49,7 +49,7 @@ void UIDiaryEntry::ShowFound(const GatherScreenData& found) {
     UICampReward::Fill(rewards, 1, found);
 }
 
-/// A camp at its last level has no use for any.
+/// Hidden at the camp's last level, where experience is of no use.
 void UIDiaryEntry::ShowExperience(float amount) {
     rewards[0]->SetupCampExp(amount);
     rewards[0]->GetObject().SetActive(!TheCamp().campLevel->IsMaxed());

@@ -1,5 +1,4 @@
-// What every journey in the diaries shows, whether it still goes on or came home long ago: where it led, who went, and what it
-// brings.
+// Base class of an expedition's entry in the diaries, whether it is current or past: shows its city, its team and its rewards.
 #pragma once
 #include "engine/object/Component.h"
 #include <span>
@@ -18,9 +17,9 @@ class UIDiaryEntry : public Component {
 public:
     Needed<Label> locationText;
     Needed<Picture> leaderImage;
-    std::vector<Ref<Picture>> allies;       // as many as an expedition may have
+    std::vector<Ref<Picture>> allies;       // as many as an expedition can have
     std::vector<Ref<UICampReward>> rewards;  // the first is the camp's experience
-    std::string emptySlot{"person"};        // in place of who is still to be found
+    std::string emptySlot{"person"};        // the icon of a place in the team that is still free
 
     FIELDS(UIDiaryEntry, Component, locationText, leaderImage, allies, rewards, emptySlot)
 
@@ -28,7 +27,7 @@ protected:
     void ShowPlace(ExpeditionRank, ExpeditionPlace);
     void ShowLeader(const Ref<HeroData>&);
     void ShowAllies(std::span<const int> indexes);
-    void ShowRewards(const ExpeditionReward*);  // none: it is gone
+    void ShowRewards(const ExpeditionReward*);  // null: the reward no longer exists
     void ShowFound(const GatherScreenData&);
 
 private:

@@ -42,7 +42,7 @@ void UIDirariesExpedition::Listen(bool isOn) {
     Hear(expedition->onCollectExpedition, isOn, this, &UIDirariesExpedition::OnCollectExpedition);
 }
 
-/// The manager heard of it first: another one has taken the slot.
+/// Shows the next expedition: ExpeditionManager hears of the event first and has replaced the claimed one.
 void UIDirariesExpedition::OnCollectExpedition() { Follow(FindExpedition(expeditionIndex)); }
 
 void UIDirariesExpedition::Init() {

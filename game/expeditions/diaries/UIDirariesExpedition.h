@@ -1,5 +1,5 @@
-// One of the five expeditions on the map, as the diaries tell of it: it follows whatever happens in its slot. A tap opens
-// its window, from the camp on the map.
+// The diaries' entry of one of the five expeditions on the map. It always shows the expedition that is in its slot. A tap opens
+// the expedition's window, and the map first if it isn't open.
 #pragma once
 #include "engine/time/Interval.h"
 #include "engine/ui/look/Words.h"
@@ -11,10 +11,10 @@ class Button;
 class UIDirariesExpedition : public UIDiaryEntry {
 public:
     int expeditionIndex = 0;                          // its slot
-    Needed<SceneObject> progressBar, completedBar;    // on their way; back
+    Needed<SceneObject> progressBar, completedBar;    // shown while the team is away; once it is back
     Needed<Picture> progressionBar;
     Needed<Label> progressionText;
-    Needed<Button> expeditionButton;  // all of it
+    Needed<Button> expeditionButton;  // the whole entry
     SurfaceWord completedExpedition{"slipReady"}, inProgressExpedition{"slip"};  // surfaces
 
     FIELDS(UIDirariesExpedition, UIDiaryEntry, expeditionIndex, progressBar, completedBar, progressionBar, progressionText,

@@ -5,7 +5,7 @@
 
 REGISTER(UIDirariesExpeditionHistoric);
 
-/// What they brought then: today it would be more.
+/// Shows the saved amounts that the expedition brought: at today's level of the camp, its reward would be higher.
 void UIDirariesExpeditionHistoric::Setup(const ExpeditionCompletedHistoric& expedition) {
     ShowPlace(expedition.Rank, expedition.Place);
     ShowLeader(expedition.HeroData());

@@ -1,4 +1,4 @@
-// An expedition that came home, as the diaries remember it.
+// The diaries' entry of a past expedition.
 #pragma once
 #include "game/expeditions/diaries/UIDiaryEntry.h"
 

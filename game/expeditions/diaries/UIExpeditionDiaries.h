@@ -1,4 +1,5 @@
-// The diaries of the expeditions: a book with two pages, what goes on and went on, and what all of it came to. It opens on the first.
+// The window of the expeditions' diaries: a book with two pages, current and past expeditions (UIDiariesOverview) and statistics
+// (UIDiariesStatistics). It opens on the first.
 #pragma once
 #include "game/camp/screens/UICampWindow.h"
 
@@ -9,9 +10,9 @@ class Toggle;
 class UIExpeditionDiaries : public UICampWindow {
 public:
     Needed<ScrollView> scrollRect;
-    float tabOpenPosY = 0, tabClosePosY = 48;  // of the bookmarks: that of the page shown hangs lower
+    float tabOpenPosY = 0, tabClosePosY = 48;  // heights of the bookmark of the page shown, and of the other
     Needed<Button> overviewButton, statisticsButton;
-    Needed<Toggle> overviewTab, statisticsTab;  // the same bookmarks, as they look
+    Needed<Toggle> overviewTab, statisticsTab;  // the bookmarks' looks
     Needed<SceneObject> overviewPanel, statisticsPanel;
     Needed<SharedVoidEvent> openEvent;
 

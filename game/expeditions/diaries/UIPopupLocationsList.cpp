@@ -22,7 +22,7 @@ void UIPopupLocationsList::OnOpen() {
     scrollRect->ScrollToTop();
 }
 
-/// First those that still have a gift, then those that gave theirs, the latest first; and at last where nobody has been.
+/// First the places with a gift, then those whose gift was taken, the latest first, and last those that were never visited.
 void UIPopupLocationsList::Sort() {
     auto& history = ExpeditionManager::Instance()->History;
     int next = 0;

@@ -1,4 +1,4 @@
-// All places that expeditions lead to. Whoever was there once may open its gift.
+// The popup with all cities that expeditions can lead to. Each that was visited has one gift for the player.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -10,7 +10,7 @@ class UIDiariesLocation;
 class UIPopupLocationsList : public UIGenericWindow {
 public:
     Needed<Template> templateLocation;  // a UIDiariesLocation
-    Needed<SceneObject> locations;      // holds them
+    Needed<SceneObject> locations;      // the parent of the places
     Needed<ScrollView> scrollRect;
 
     FIELDS(UIPopupLocationsList, UIGenericWindow, templateLocation, locations, scrollRect)
@@ -18,9 +18,9 @@ public:
 protected:
     void OnStart() override;
     void OnOpen() override;
-    void OnDisable() override { if (IsOpen()) Close(); }  // the book was closed below it
+    void OnDisable() override { if (IsOpen()) Close(); }  // when the diaries are closed
 
 private:
     void Sort();
-    std::vector<Ref<UIDiariesLocation>> places;  // by their numbers
+    std::vector<Ref<UIDiariesLocation>> places;  // by the number of their ExpeditionPlace
 };

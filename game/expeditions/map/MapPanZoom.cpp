@@ -40,7 +40,7 @@ void MapPanZoom::Reset() {
     Place(shownIn.middle - homeMiddle * zoom);
 }
 
-/// No farther than to the map's rim, and what is smaller than its room stays in the middle.
+/// Moves the map, but no farther than to its rim. A map that is smaller than its room stays in the middle.
 void MapPanZoom::Place(Vector2 to) {
     Room free = GetRoom();
     Vector2 hidden = glm::max(Vector2(0), (map->GetSize() * TheExpeditions().mapZoom->GetValue() - free.size) * 0.5f);
@@ -63,7 +63,7 @@ void MapPanZoom::SetMapPosition(Vector3 to) {
 }
 
 void MapPanZoom::OnFrame() {
-    if (GetRoom() != shownIn) return Reset();  // another window
+    if (GetRoom() != shownIn) return Reset();  // the window's size has changed
     if (IsStopped()) return;
     if (Input::GetTouches().size() == 2) Pinch();
     else if (float turned = Input::GetWheel(); turned != 0 && room->Contains(Input::GetPointer()))
@@ -87,7 +87,7 @@ void MapPanZoom::OnDrag(const PointerEvent& finger) {
     Place(map->GetAnchoredPosition() + finger.delta / Get<Element>()->GetPixelsPerUnit());
 }
 
-/// After two fingers, one alone moves nothing until all are up.
+/// Ends a movement once all fingers are up. Until then, a finger that is left over from zooming doesn't drag the map.
 void MapPanZoom::OnAfterFrame() {
     if (!Input::GetTouches().empty()) return;
     if (ActionDid()) GameBoxHelper::StartVibration(vibrationFeedback);

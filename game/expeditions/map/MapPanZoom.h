@@ -1,5 +1,5 @@
-// Moves and zooms the paper map below the controls that lie over it. One finger drags it, two or a mouse wheel zoom it, and what
-// was touched stays under them. From afar all of its "home" is in view, whatever the window's shape; each corner can be reached.
+// Moves and zooms the expeditions' map. One finger drags it, two fingers or the mouse wheel zoom it, and the point touched stays
+// under them. Zoomed out, all of its "home" area is in view, whatever the window's shape. Each corner of the map can be reached.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
@@ -12,18 +12,18 @@ class Element;
 class MapPanZoom : public Component, public PointerPressed, public PointerDragged {
 public:
     Needed<Element> map;
-    Needed<Element> room;              // what the controls leave free of the screen
-    Vector2 home{4000}, homeMiddle{0};  // units of the map, from its middle, y up
-    float nearest = 2.8f;              // so many times larger than from afar
-    Usual<SharedBool> expeditionOpened, stopMapInput;  // fingers count for nothing
+    Needed<Element> room;              // the part of the screen that the controls leave free
+    Vector2 home{4000}, homeMiddle{0};  // size and middle of that area, in units from the map's middle, y up
+    float nearest = 2.8f;              // the largest zoom, relative to the smallest
+    Usual<SharedBool> expeditionOpened, stopMapInput;  // while one is true, touches do nothing
     Usual<SharedEvent<Vector3>> setMapPosition;
     HapticType vibrationFeedback = HapticType::SoftImpact;
 
-    void Reset();                      // as it opens
+    void Reset();                      // zooms out, as when the map opens
     float ZoomOutMin() const;
     float ZoomOutMax() const { return ZoomOutMin() * nearest; }
-    float GetNearness() const;         // 0 from afar, 1 from the nearest
-    void SetMapPosition(Vector3);      // glides there; from the screen's middle to the map's, units, y up
+    float GetNearness() const;         // 0 when zoomed out, 1 when zoomed in
+    void SetMapPosition(Vector3);      // slides there; the place of the map's middle, in units from the screen's middle, y up
     void ZoomTo(float zoom, Vector2 fixedPixel);
     bool ActionDid() const { return wasZooming || wasMoved; }
 
@@ -41,7 +41,7 @@ protected:
 
 private:
     struct Room {
-        Vector2 middle, size;          // units, from the screen's middle, y up
+        Vector2 middle, size;          // in units from the screen's middle, y up
         bool operator==(const Room&) const = default;
     };
     Room GetRoom() const;

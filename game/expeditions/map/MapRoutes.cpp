@@ -6,7 +6,7 @@
 
 REGISTER(MapRoutes);
 
-// Units of the screen.
+// In units of the screen, whatever the map's zoom.
 static constexpr float betweenDots = 44, dotSide = 20, discSide = 92, iconSide = 68;
 
 void MapRoutes::OnCreate() {

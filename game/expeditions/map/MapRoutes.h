@@ -1,5 +1,5 @@
-// The ways of those who are out, in dots on the paper map: from the camp to each place, and where on it they are. The first half of
-// their time leads them there, the second one home.
+// Draws the route of each expedition that is away as a dotted line on the map, from the camp to its city, with a marker where
+// the team is. In the first half of its time the team goes there, in the second half it returns.
 #pragma once
 #include "engine/ui/Graphic.h"
 #include "engine/ui/look/IconLook.h"
@@ -7,7 +7,7 @@
 
 class MapRoutes : public Graphic {
 public:
-    Vector2 camp{0};              // on the map, as all positions
+    Vector2 camp{0};              // the camp's position on the map, as in ExpeditionMapPositions
     SurfaceName ahead, behind, disc;
     InkName ink;
     std::string marker = "walk";

@@ -39,7 +39,7 @@ static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vec
     constexpr float r = StuckPin::radius;
     Rect name = pins[which].GetNameRect(where);
     float beyond = std::max({0.f, name.x + name.width - pins[which].paper, -pins[which].paper - name.x});
-    float covered = beyond * name.height * 4;  // rather over a neighbour than cut off
+    float covered = beyond * name.height * 4;  // worse than covering a neighbour: the name would be cut off
     for (std::size_t i = 0; i < pins.size(); ++i) {
         Vector2 head = pins[i].GetHead();
         covered += GetOverlap(name, {head.x - r, head.y - r, 2 * r, 2 * r});
@@ -49,7 +49,7 @@ static float CountCovered(std::span<const StuckPin> pins, std::size_t which, Vec
     return covered;
 }
 
-/// The name stands below its point if it can be there.
+/// Puts a pin's name where it covers the least, and below the pin's point if several places are equally good.
 static void PlaceName(std::span<StuckPin> pins, std::size_t which) {
     float beside = pins[which].nameWidth / 2 + 30, least = 1e9f;
     const Vector2 places[] = {{0, -50}, {beside, 0}, {-beside, 0}, {beside * 0.6f, -50}, {-beside * 0.6f, -50},

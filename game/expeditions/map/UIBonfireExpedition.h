@@ -1,5 +1,5 @@
-// An expedition in the overview at the bonfire: where they went, who went, and when they are back. There is no row for one that
-// has not left yet. A tap leads to it on the map.
+// An expedition's row in the window of the camp's bonfire: its city, its team, and when the team is back. Hidden until the
+// expedition has left. A tap opens it on the map.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Interval.h"
@@ -13,10 +13,10 @@ class UIBonfireExpedition : public Component {
 public:
     int expeditionIndex = 0;                        // its slot
     Needed<Picture> leaderImage, progressionBar;
-    Needed<SceneObject> progressBar, completedBar;  // while they are away; once they are back
+    Needed<SceneObject> progressBar, completedBar;  // shown while the team is away; once it is back
     Needed<Label> locationText, progressionText;
     Needed<SceneObject> contentAllies;
-    Needed<Template> referenceAlly;                 // a picture
+    Needed<Template> referenceAlly;                 // a Picture
     Needed<Button> expeditionButton;
 
     FIELDS(UIBonfireExpedition, Component, expeditionIndex, leaderImage, progressionBar, progressBar, completedBar, locationText,

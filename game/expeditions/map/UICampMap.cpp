@@ -22,7 +22,7 @@ void UICampMap::TabAwake() {
 void UICampMap::OnTabStart() {
     for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions()) if (expedition) Add(expedition);
     ExpeditionManager::Instance()->onChangeSkill.Register(this, &UICampMap::OnChangeSkill);
-    TheExpeditions().mapZoom->onChange.Register(this, &UICampMap::ArrangePins);  // after the pins, who have their size then
+    TheExpeditions().mapZoom->onChange.Register(this, &UICampMap::ArrangePins);  // after the pins, which then have their size
     ArrangePins();
 }
 
@@ -37,7 +37,7 @@ void UICampMap::Add(const Saved<Expedition>& expedition) {
     tab->Setup(expedition);
     if (tabsReference) tabsReference->SetObject(&tab->GetObject());
     tabs[expedition->Place] = tab;
-    tabContent->SetColumns(int(tabs.entries.size()));  // equally wide, whatever they say
+    tabContent->SetColumns(int(tabs.entries.size()));  // makes all entries equally wide
 }
 
 void UICampMap::OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>& now) {
@@ -70,7 +70,7 @@ void UICampMap::ArrangePins() {
 void UICampMap::OnOpen() {
     mapContent->SetActive(true);
     panZoom->Reset();
-    KV_AlertManager::RemoveAlert(tabData->Alert);  // that it has opened; what is new on it stays
+    KV_AlertManager::RemoveAlert(tabData->Alert);  // the alert that the map was unlocked; those of expeditions stay
     Input::SetMultiTouch(true);
 }
 

@@ -1,5 +1,5 @@
-// The screen of the expeditions' map: a pin on the paper and an entry in the list for each of the five. They are made once; whoever is
-// claimed gives its pin and its entry to the one that comes in its place.
+// The section with the expeditions' map: each of the five expeditions has a pin on the map and an entry in the list beside it.
+// These are made once: the expedition that replaces a claimed one takes over its pin and its entry.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -20,8 +20,8 @@ public:
     Needed<SceneObject> mapContent;  // shown while the screen is open
     Needed<MapPanZoom> panZoom;
     Needed<Element> pinsParent, tabContent;
-    Needed<SceneObject> campSign;    // as large as the pins
-    Needed<Element> cityNames;       // printed on the paper, read from near; a pin has a name of its own
+    Needed<SceneObject> campSign;    // scaled like the pins
+    Needed<Element> cityNames;       // names printed on the map, visible when zoomed in; hidden for cities with a pin
 
     FIELDS(UICampMap, Tab, firstPinReference, pinsReference, tabsReference, templatePin, templateTab, mapContent, panZoom, pinsParent,
            tabContent, campSign, cityNames)
@@ -38,6 +38,6 @@ private:
     void ArrangePins();
     void OnChangeSkill(ExpeditionPlace old, const Saved<Expedition>&);
 
-    KV_Dictionary<ExpeditionPlace, Ref<UIMapPin>> pins;  // by where they lead now
+    KV_Dictionary<ExpeditionPlace, Ref<UIMapPin>> pins;  // by the city that they lead to now
     KV_Dictionary<ExpeditionPlace, Ref<UIMapTab>> tabs;
 };

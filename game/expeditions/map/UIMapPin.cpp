@@ -39,12 +39,12 @@ void UIMapPin::UpdatePlaceName(ExpeditionPlace place) { stateText->SetText(GameB
 void UIMapPin::UpdateScale() { GetObject().SetLocalScale(Vector3(std::lerp(maxSizePin, minSizePin, panZoom->GetNearness()))); }
 
 StuckPin UIMapPin::GetStuck() const {
-    constexpr float rim = 70;  // of the paper: it is torn
+    constexpr float rim = 70;  // the torn rim of the paper, which names don't reach into
     float scale = GetObject().GetLocalScale().x, paper = Get<Element>()->GetParent()->GetSize().x / 2 - rim;
     return {.point = place / scale, .nameWidth = stateText->GetElement().GetSize().x, .paper = paper / scale};
 }
 
-/// Only the pin leans: what its head shows stays upright.
+/// Only the needle leans: the sign in the pin's head stays upright.
 void UIMapPin::Stick(const StuckPin& how) {
     needle->SetLocalDegrees({0, 0, -how.lean});
     pin->GetObject().SetLocalDegrees({0, 0, how.lean});

@@ -1,5 +1,5 @@
-// A pin in the paper map, at the place of an expedition: its head shows the danger, or that they are away or back. From afar it is
-// larger, as the map sees it, so that a finger gets at it.
+// The pin of an expedition on the map. Its head shows the danger, or that the team is away or back. Relative to the map it is
+// larger when zoomed out, so that it can still be tapped.
 #pragma once
 #include "engine/ui/look/Words.h"
 #include "game/expeditions/ExpeditionShared.h"
@@ -14,21 +14,21 @@ class Picture;
 
 class UIMapPin : public Component {
 public:
-    float maxSizePin = 1.8f, minSizePin = 1;  // from afar, from near
-    Needed<Label> stateText;                  // the place's name
+    float maxSizePin = 1.8f, minSizePin = 1;  // when zoomed out; when zoomed in
+    Needed<Label> stateText;                  // the city's name
     Needed<Element> pin;
-    Needed<SceneObject> needle, nameplate;    // what leans; what holds the name
+    Needed<SceneObject> needle, nameplate;    // the part that leans; the parent of the name
     Needed<Picture> sign;
     SurfaceWord availablePin, inProgressPin, completedPin;  // surfaces
-    IconWord inProgressSign, completedSign;                 // an available one shows its danger
+    IconWord inProgressSign, completedSign;                 // an available expedition shows its danger
     Needed<Button> button;
 
     void Setup(const Saved<Expedition>&, Vector2 position, const Ref<MapPanZoom>&);
-    /// The same pin for another journey.
+    /// Uses the pin for another expedition.
     void UpdateExpedition(const Saved<Expedition>&, Vector2 position);
     void UpdatePlaceName(ExpeditionPlace);
     void UpdateScale();
-    /// It leans away from its neighbours, and its name stands where nothing else is.
+    /// GetStuck() describes the pin for PinSpread. Stick() applies what that has found: the pin's lean and its name's place.
     StuckPin GetStuck() const;
     void Stick(const StuckPin&);
     void UpdateVisual();

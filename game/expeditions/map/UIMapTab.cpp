@@ -43,7 +43,7 @@ void UIMapTab::UpdateVisual() {
     button->SetColour(isAvailable ? availablePanel : isOut ? inProgressPanel : completedPanel);
     panelProgress->SetActive(isOut);
     check->SetActive(isBack);
-    auto leader = expedition->HeroData();  // also before he is sent off: else nobody would find him
+    auto leader = expedition->HeroData();  // also shown before he leaves, so that the player finds him
     rankText->GetObject().SetActive(isAvailable && !leader);
     allyIcon->GetObject().SetActive(bool(leader));
     if (leader) AllyFaces::Show(*allyIcon, leader->name, leader->RenderMenuData.Template);

@@ -1,4 +1,4 @@
-// One of the five expeditions in the list beside the map: where to and how dangerous, or who leads it and how long it still takes.
+// The entry of one of the five expeditions in the list beside the map: its city and danger, or its leader and the time left.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
@@ -12,12 +12,12 @@ class Picture;
 class UIMapTab : public Component {
 public:
     Needed<Label> locationName, expeditionTime;
-    Needed<Label> rankText;    // the sign of the danger
+    Needed<Label> rankText;    // the icon of the danger
     Needed<SceneObject> panelProgress, alert, check;
     Needed<Picture> allyIcon;  // the leader's
     Needed<Picture> fillBar;
     Needed<Button> button;
-    LocalizedString backLocalized;  // in place of a time
+    LocalizedString backLocalized;  // shown instead of the time once the team is back
     SurfaceWord availablePanel, inProgressPanel, completedPanel;  // the button's colours
 
     void Setup(const Saved<Expedition>&);

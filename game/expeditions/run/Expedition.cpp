@@ -19,12 +19,12 @@ void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
     save = group;
     Index = slot;
     if (InExpedition) StartExpeditionTime = TimeHelper::GetPastTime(StartExpeditionString);
-    for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // it needed more of them once
+    for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // it once needed more
         if (auto worker = WorkersManager::Instance()->GetWorker(IndexAllies[i])) WorkersManager::Instance()->StopUseWorker(worker);
     IndexAllies.resize(std::size_t(AlliesRequired()), -1);
 }
 
-/// The group keeps this very expedition: whatever saves it later saves its state of then.
+/// The save group holds this object itself, not a copy, so each later save writes its current state.
 void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{}", Index + 1), shared_from_this(), saveImmediately); }
 
 // ---- what it is like
@@ -45,7 +45,7 @@ float Expedition::Progress() const {
     return whole > 0 ? float(std::clamp(1 - RemainingTime().TotalSeconds() / whole, 0., 1.)) : 1;
 }
 
-// ---- who goes
+// ---- its team
 
 Ref<::HeroData> Expedition::HeroData() const { return WorkersManager::Instance()->GetLeader(Leader); }
 

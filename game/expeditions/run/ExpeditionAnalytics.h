@@ -1,4 +1,4 @@
-// Reports how expeditions end and how far the camp has come.
+// Reports to analytics when expeditions are completed and claimed, and when the camp reaches a level.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/expeditions/run/Expedition.h"

@@ -26,7 +26,7 @@ void ExpeditionHistory::Load(const Ref<KV_SaveGroup>& group) {
     CollectedLocationReward = save->Get("CollectedLocationReward", CollectedLocationReward);
 }
 
-/// Older games gave the ranks other names, and some wrote their numbers.
+/// Also reads older saves, which have other names for the ranks, or their numbers.
 static std::optional<ExpeditionRank> ReadRank(std::string name) {
     std::erase(name, ' ');
     name = Utility::ToLower(name);
@@ -80,7 +80,7 @@ int ExpeditionHistory::GetTotal() const {
     return total;
 }
 
-/// Places that only a newer game knows stay as they are.
+/// Doesn't count places that only a newer version of the game knows. They stay in the save.
 int ExpeditionHistory::GetPlacesSeen() const {
     return int(std::ranges::count_if(LocationsHistoric.entries, [](auto& entry) { return entry.second > 0 && !EnumName(entry.first).empty(); }));
 }

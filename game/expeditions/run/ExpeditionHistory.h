@@ -1,19 +1,19 @@
-// What is remembered of the expeditions that came home: how many of each danger, where to, who went, what they found, and the
-// last twenty of them. Each place that was visited has one gift to give.
+// The saved history of all past expeditions: how many there were of each danger, their cities, leaders, allies and finds, and
+// details of the last twenty. It also knows whose gift was taken: each city that was visited has one for the player.
 #pragma once
 #include "game/camp/CampShared.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/expeditions/run/Expedition.h"
 
-/// An expedition that came home.
+/// A past expedition.
 struct ExpeditionCompletedHistoric {
     ExpeditionPlace Place{};
     ExpeditionRank Rank{};
     int Requirement = 0, Reward = 0, Leader = 0;
     std::vector<int> IndexAllies;
-    GatherScreenData Brought;  // nothing: an older game didn't write it down
+    GatherScreenData Brought;  // what it brought; empty in a save of an older version of the game
 
-    const ::ExpeditionReward* ExpeditionReward() const;  // none when there is no such reward any more
+    const ::ExpeditionReward* ExpeditionReward() const;  // null if that reward no longer exists
     Ref<::HeroData> HeroData() const;
     FIELDS(ExpeditionCompletedHistoric, NoBase, Place, Rank, Requirement, Reward, Leader, IndexAllies, Brought)
 };
@@ -21,13 +21,13 @@ struct ExpeditionCompletedHistoric {
 class ExpeditionHistory {
 public:
     static constexpr std::size_t most = 20;
-    // Each in the order in which its keys first came.
-    KV_Dictionary<ExpeditionRank, int> CompletedsByDanger;  // has all ranks
+    // Numbers of expeditions. Keys stand in the order in which they were first added.
+    KV_Dictionary<ExpeditionRank, int> CompletedsByDanger;  // has an entry for each rank
     KV_Dictionary<ExpeditionPlace, int> LocationsHistoric;
     KV_Dictionary<int, int> WorkersHistoric, LeaderHistoric;
     ExpeditionResourcesHistoric ResourcesHistoric;
-    std::vector<ExpeditionCompletedHistoric> ExpeditionCompletedHistorics;  // the oldest first
-    std::vector<ExpeditionPlace> CollectedLocationReward;                   // those that gave their gift
+    std::vector<ExpeditionCompletedHistoric> ExpeditionCompletedHistorics;  // the last twenty, the oldest first
+    std::vector<ExpeditionPlace> CollectedLocationReward;                   // places whose gift was taken
 
     void Load(const Ref<KV_SaveGroup>&);
     void Record(const Expedition&, const Expedition::Found& resources, float supplies);

@@ -37,7 +37,8 @@ void ExpeditionManager::OnCreate() {
     OnLoad.Raise();
 }
 
-/// Whoever was thought free while an older game didn't know his journey is away as well: nobody is in two places.
+/// Tells the WorkersManager which heroes and allies are on expeditions. Its own save may lack some, if an older version of the
+/// game didn't know their expedition.
 void ExpeditionManager::TellWhoIsAway() const {
     std::vector<int> allies, leaders;
     for (auto& expedition : activeExpeditions) {
@@ -63,7 +64,8 @@ void ExpeditionManager::OnFirstFrame() {
 
 bool ExpeditionManager::InExpeditionTutorial() const { return expeditionSave->Get("InTutorial", true); }
 
-/// The first day of new offers begins now: nobody finds what he has just chosen from replaced after a restart.
+/// Ends the tutorial of expeditions once its lesson is completed. The first day of offers begins now, so that a restart doesn't
+/// replace the ones that the player has just seen.
 void ExpeditionManager::CheckTutorial() {
     if (!InExpeditionTutorial() || !tutorialSave->Get("SUBTUTORIAL_SAVE_COMPLETED_Expeditions", false)) return;
     if (!GetDay().HasBegun()) GetDay().Begin();
@@ -81,13 +83,13 @@ bool ExpeditionManager::ThisWorkerInExpedition(const Worker& worker) const {
 
 void ExpeditionManager::OnFrame() {
     if (!contUpdate.IsDue()) return;
-    for (std::size_t i = 0; i < activeExpeditions.size(); ++i)  // one that ends may make way for another
+    for (std::size_t i = 0; i < activeExpeditions.size(); ++i)  // an expedition that ends may be replaced
         Saved<Expedition>(activeExpeditions[i])->UpdateExpedition();
     CheckTutorial();
     CheckIdle();
 }
 
-/// He sees it at the map, and is told when he hasn't looked there for an hour.
+/// Reminds the player if he could send off an expedition and has had none away for an hour.
 void ExpeditionManager::CheckIdle() {
     Period wait(*expeditionSave, "IdleSince", TimeSpan::FromHours(1));
     bool isIdle = IsIdle();
@@ -113,7 +115,7 @@ bool ExpeditionManager::IsWaiting(const Expedition& expedition) const {
     return !TheExpeditions().mapTab->IsLocked() && std::ranges::none_of(activeExpeditions, isOut) && expedition.CanBeStaffed();
 }
 
-/// Who leaves the game hears when the first of them are back.
+/// Schedules a notification for when the first expedition is back.
 void ExpeditionManager::OnPause(bool isPaused) {
     std::optional<TimeSpan> first;
     for (auto& expedition : activeExpeditions)
@@ -121,9 +123,9 @@ void ExpeditionManager::OnPause(bool isPaused) {
     if (isPaused && first) PushNotificationExtensions::LeaveNotice(expeditionIsBack, *first);
 }
 
-// ---- what happens to them
+// ---- events of the expeditions
 
-/// The manager hears of it before any screen does, so that screens find everything done.
+/// Listens to a new or loaded expedition, before any screen does: when screens hear of an event, the manager has done its part.
 void ExpeditionManager::TakeIn(const Saved<Expedition>& expedition) {
     expedition->onCompleteExpedition.Register(this, &ExpeditionManager::OnComplete);
     expedition->onStartExpedition.Register(this, &ExpeditionManager::OnStart);
@@ -136,7 +138,7 @@ void ExpeditionManager::OnStart(const Saved<Expedition>& expedition) {
     RaiseIfSet(onStartAnyExpedition);
 }
 
-/// Those who came while he was away wait at the map.
+/// Tells the player, unless the team came back a while ago, when the game wasn't running: then he sees it on the map.
 void ExpeditionManager::OnComplete(const Saved<Expedition>& expedition) {
     constexpr double justNow = -5;  // seconds
     KV_AudioHelper::Play(SFX_CompleteExpedition);

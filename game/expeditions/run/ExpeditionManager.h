@@ -1,5 +1,5 @@
-// The five expeditions that are offered or on their way. It draws new ones, notices who is back, puts a new one in the place of
-// each that was claimed, and once a day replaces those that nobody wanted.
+// Owns the five expeditions on the map. It draws new ones, notices when a team is back, replaces each expedition that was
+// claimed, and once a day those that weren't started.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -16,7 +16,7 @@ class KV_SoundSet;
 class Mark;
 class Period;
 
-/// One of the first expeditions, the same for everybody.
+/// One of the first expeditions, which are the same for every player.
 struct ExpeditionTutorial {
     ExpeditionPlace Place{};
     ExpeditionRank Rank = ExpeditionRank::White;
@@ -33,9 +33,9 @@ public:
     KV_Dictionary<ExpeditionRank, Ref<ExpeditionVariable>> expeditions;
     std::vector<ExpeditionTutorial> tutorialExpeditions;  // one for each slot
     Usual<SharedVoidEvent> onStartAnyExpedition;
-    Usual<KV_SaveGroup> tutorialSave;                     // once their lesson is over there are new ones each day
+    Usual<KV_SaveGroup> tutorialSave;                     // says whether the expeditions' tutorial is over; then offers change daily
     Usual<KV_SaveGroup> expeditionSave{"ExpeditionsSave"};
-    Reward expedidionPlaceReward;                         // of each place that was visited, once
+    Reward expedidionPlaceReward;                         // the gift of each city that was visited
     Usual<KV_NotificationData> expeditionIsBack;
     Ref<KV_SoundSet> SFX_CompleteExpedition;
     LocalizedString backLocalized = "expeditions.IsBack"_text, idleLocalized = "expeditions.Idle"_text;
@@ -43,18 +43,18 @@ public:
     ExpeditionHistory History;
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<ExpeditionPlace> onCollectRewardPlace;
-    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // where the old one led; the new one in its place
+    Event<ExpeditionPlace, Saved<Expedition>> onChangeSkill;  // the city of a replaced expedition, and the new one
     Event<Saved<Expedition>> onStartExpedition, onCompleteExpedition, onReduceTimeExpedition;
-    Event<Saved<Expedition>> onCollectExpedition;             // it is in the history already, and still in its place
+    Event<Saved<Expedition>> onCollectExpedition;             // claimed: already in History, not replaced yet
 
     bool Loaded() const { return loaded; }
     const Records& ActiveExpeditions() const { return activeExpeditions; }
-    Saved<Expedition> GetExpedition(int slot) const;  // none: the slot is empty
+    Saved<Expedition> GetExpedition(int slot) const;  // null if the slot is empty
     bool ThisWorkerInExpedition(const Worker&) const;
-    bool IsWaiting(const Expedition&) const;  // it could leave, and nobody else is out
+    bool IsWaiting(const Expedition&) const;  // it could be sent off, and no expedition is away
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
-    void OpenWindow(int slot);  // from anywhere: it lies on the map
+    void OpenWindow(int slot);  // opens the map first, if it isn't open
 
     void FindMistakes(Mistakes&) const;
     FIELDS(ExpeditionManager, Singleton, expeditions, tutorialExpeditions, onStartAnyExpedition, tutorialSave, expeditionSave,
@@ -83,7 +83,7 @@ private:
     void TellWhoIsAway() const;
     bool IsSaved(int slot) const;
     void OfferNewOnes();
-    Period GetDay() const;  // of offers
+    Period GetDay() const;  // the day of offers, after which unstarted expeditions are replaced
     Content GetContent(ExpeditionRank) const;
     void Mend(Expedition&) const;
     bool IsValidSavedExpedition(const Expedition&) const;
@@ -110,7 +110,7 @@ private:
     bool IsIdle() const;
 
     Records activeExpeditions;  // by slot
-    Occupied quarantined;       // what was saved but makes no sense: it stays as it is, and keeps its slot
+    Occupied quarantined;       // invalid saved expeditions: they keep their save, slot, place and rank
     std::string reportedCreationError;
     Interval contUpdate{0.8f};
     bool loaded = false;

@@ -1,4 +1,4 @@
-// How expeditions come about: no two of the five lead to the same place or are equally dangerous.
+// The part of ExpeditionManager that draws new expeditions. No two of the five lead to the same city or have the same danger.
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
@@ -34,7 +34,8 @@ bool ExpeditionManager::IsValidSavedExpedition(const Expedition& expedition) con
     return Exists(expedition.Place) && content && Contains(content.requirements, expedition.Requirement) && Contains(content.rewards, expedition.Reward);
 }
 
-/// Whoever is out comes home, even if there is no such journey any more: it becomes the one that is most like it.
+/// Repairs an expedition that is away and whose journey or reward no longer exists in content: it gets the most similar ones, so
+/// that the team can come back.
 void ExpeditionManager::Mend(Expedition& expedition) const {
     Content content = GetContent(expedition.Rank);
     if (!expedition.InExpedition || !content) return;
@@ -46,7 +47,7 @@ void ExpeditionManager::Mend(Expedition& expedition) const {
     settle(expedition.Reward, content.rewards, [&, wanted = expedition.Reward](int i) { return std::abs(double(i) - wanted); });
 }
 
-/// An offer that no longer exists makes room for another one. What somebody was sent on stays as it was saved.
+/// Loads an expedition. An invalid one is deleted and later replaced, but if its team is away, it keeps its save and its slot.
 void ExpeditionManager::LoadSlot(int slot) {
     std::string key = fmt::format("Expedition{}", slot + 1);
     auto expedition = expeditionSave->Get(key, std::make_shared<Expedition>());
@@ -71,7 +72,7 @@ bool ExpeditionManager::IsSaved(int slot) const { return expeditionSave->HasKey(
 
 Period ExpeditionManager::GetDay() const { return {*expeditionSave, "LastExpeditionDay", Day::Own}; }
 
-/// Which danger a quest asks for isn't known any earlier.
+/// Draws what is missing. Called on the first frame, since only then it is known which danger a quest asks for.
 void ExpeditionManager::OfferNewOnes() {
     bool isNew = activeExpeditions.empty() && quarantined.ranks.empty() && quarantined.places.empty();
     bool isFull = isNew && InExpeditionTutorial() ? CreateTutorialExpeditions() : FillEmptySlots();
@@ -159,7 +160,7 @@ void ExpeditionManager::Commit(const Records& made) {
     expeditionSave->SaveData();
 }
 
-// ---- replacing; a new one leads elsewhere, but may be as dangerous as the old one
+// ---- replacing. The new expedition leads to another city, but may have the same danger
 
 void ExpeditionManager::Replace(const Saved<Expedition>& old) {
     Occupied occupied = GetOccupied();
@@ -193,7 +194,7 @@ void ExpeditionManager::Commit(const Replacements& replacements) {
     for (auto& [old, expedition] : replacements) onChangeSkill.Raise(old->Place, expedition);
 }
 
-/// Says each thing once.
+/// Logs a warning, but not the same one twice in a row. Always returns false.
 bool ExpeditionManager::Fail(const std::string& message) {
     if (std::exchange(reportedCreationError, message) != message) Log::Warning("[ExpeditionManager] {}", message);
     return false;

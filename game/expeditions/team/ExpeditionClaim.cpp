@@ -11,16 +11,16 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 
-/// What the allies add to an amount, each by his own percentage, if his bonus counts for it.
+/// What the allies' bonuses add to an amount. "counts" says which bonuses apply.
 template <class Counts>
 static double GetBonus(const Expedition& expedition, double amount, Counts counts) {
     double bonus = 0;
     for (auto& worker : expedition.GetWorkers())
-        if (counts(*worker->Bonus)) bonus += worker->Bonus->AmountExpedition * amount / 100;  // 35 % of 100 are 35, not a crumb less
+        if (counts(*worker->Bonus)) bonus += worker->Bonus->AmountExpedition * amount / 100;  // exact: 35 % of 100 is 35
     return bonus;
 }
 
-/// Whoever helps finds at least one more.
+/// The number of supplies. A bonus adds at least one.
 static int CountSupplies(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.HasRewardOrSupplyBonus(expedition.Place, reward); });
@@ -28,7 +28,7 @@ static int CountSupplies(const Expedition& expedition, const ExpeditionRewardDat
     return Saturate<int>(bonus + amount);
 }
 
-/// Currencies are counted in whole things, as in the purse.
+/// The amount of a currency, rounded down like the wallet panel does.
 static double CountCurrency(const Expedition& expedition, const ExpeditionRewardData& reward) {
     double amount = reward.GetRewardAmount();
     double bonus = GetBonus(expedition, amount, [&](auto& ally) { return ally.ThisRewardHasCurrencyBonus(expedition.Place, reward); });
@@ -61,7 +61,7 @@ static GatherScreenData CountFound(const Expedition& expedition) {
             continue;
         }
         double& brought = found.Resources[one.Currency];
-        brought = std::min(brought + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // no purse takes more
+        brought = std::min(brought + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // a wallet's maximum
     }
     return found;
 }
@@ -72,7 +72,7 @@ GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
     for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
     if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);
     expedition.ClaimReward(found.Resources, float(found.Supplies));
-    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));  // a new level would change what the diaries write down
+    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));  // last: a new level changes what the diaries record
     Report(found);
     return found;
 }

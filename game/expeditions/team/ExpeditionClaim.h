@@ -1,11 +1,11 @@
-// What an expedition brought is paid here: its reward, and what each ally who went adds to it.
+// Pays the reward of an expedition, including the bonuses of the allies that went along.
 #pragma once
 #include "game/camp/CampShared.h"
 
 struct Expedition;
 
 struct ExpeditionClaim {
-    /// Pays all of it and marks the expedition as claimed, in one call and so in one save. For the screen that shows it the
-    /// experience is without what the allies add.
+    /// Pays everything and marks the expedition as claimed, in one call and so in one save. Returns what the screen shows: there
+    /// the experience is without the allies' bonuses.
     static GatherScreenData Pay(Expedition&);
 };

@@ -1,5 +1,5 @@
-// How the scripted player finds people for an expedition, and receives them. He begins only where there is somebody for every place,
-// and sends them far away when he will soon leave.
+// How the scripted player (PlayerMove) fills the team of an expedition, sends it off and claims its reward. He starts only with
+// an expedition for which enough heroes and allies are free, and prefers long ones when he will soon stop playing.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
@@ -49,7 +49,7 @@ static bool OpenMap(Hand& hand) {
 }
 static const PlayerMove openMap("looks where an expedition could go", 60, OpenMap);
 
-/// What a quest asks for comes first, and the longest ones before he leaves: he usually plays for half an hour.
+/// Sorts expeditions: first the danger that a quest asks for, then short ones, or long ones late in a session of half an hour.
 static double GetOrder(const UIMapTab* entry) {
     constexpr double session = 1800, late = 1200, first = -1e9;  // seconds
     double seconds = entry->Shown()->Duration().GetTotalSeconds();

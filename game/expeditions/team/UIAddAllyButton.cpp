@@ -18,7 +18,7 @@ void UIAddAllyButton::OnClick() {
     if (onClick) onClick();
 }
 
-/// Who alone may go is there already, but grey.
+/// If only one kind of ally may have this place, the free place shows it in grey.
 void UIAddAllyButton::Setup(const Ref<Worker>& worker, const Ref<AllyData>& onlyFor, std::function<void()> does) {
     onClick = std::move(does);
     auto kind = worker ? TheAllies().roster->allies[worker->IndexAlly] : onlyFor;

@@ -1,4 +1,5 @@
-// A place in the team of an expedition: who goes, or that somebody is missing. The first ally's may be kept for one of them.
+// The button of a place in an expedition's team. It shows the hero or ally who has the place, or that it is free. The first
+// ally's place may be reserved for one kind of ally.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -15,12 +16,12 @@ class Worker;
 class UIAddAllyButton : public Component {
 public:
     Needed<Button> button;
-    Needed<Element> imageButton;    // of the colour of his rarity
+    Needed<Element> imageButton;    // in the colour of the rarity
     Needed<Picture> allyIcon;
     Needed<Label> nameText;
-    Needed<SceneObject> free;       // in place of a face
-    Needed<SceneObject> next;       // glows: he is the next to be found
-    LocalizedString roleLocalized;  // of who is missing
+    Needed<SceneObject> free;       // shown instead of a face
+    Needed<SceneObject> next;       // glows if this place is the next to be filled
+    LocalizedString roleLocalized;  // shown as the name of a free place
 
     void Setup(const Ref<Worker>&, const Ref<AllyData>& onlyFor, std::function<void()> onClick);
     void Setup(const Ref<HeroData>&, std::function<void()> onClick);
@@ -28,7 +29,7 @@ public:
     void Show();
     void Hide();
 
-    /// Cards of heroes have the colours of rarities, too.
+    /// The surface in the colour of the rarity that matches the hero's rank.
     static const char* GetSurface(const HeroData&);
 
     FIELDS(UIAddAllyButton, Component, button, imageButton, allyIcon, nameText, free, next, roleLocalized)

@@ -1,4 +1,4 @@
-// A place in the team where it is put together: whoever stands here can be chosen, to be replaced or to stay at home.
+// A place in the team in UIExpeditionAllies. An ally there can be selected, to be replaced or removed.
 #pragma once
 #include "game/expeditions/team/UIAddAllyButton.h"
 

@@ -60,14 +60,14 @@ void UIExpedition::Show(const Saved<Expedition>& which) {
     Refresh();
 }
 
-/// Whatever happens to it while it is shown.
+/// Listens to all events of the expedition while it is shown, or stops that.
 void UIExpedition::Listen(bool isOn) {
     for (auto* event : {&expedition->onStartExpedition, &expedition->onCompleteExpedition, &expedition->onReduceTime})
         Hear(*event, isOn, this, &UIExpedition::Refresh);
     for (auto* event : {&expedition->onUpdateLeader, &expedition->onUpdateAllies}) Hear(*event, isOn, this, &UIExpedition::Refresh);
 }
 
-/// A video may end when another expedition is shown.
+/// The skip belongs to the expedition for which it was bought, since another may be shown when the video ends.
 void UIExpedition::SetupTimeReduction() {
     removeMinutesButton->Setup([bought = expedition, minutes = expeditionTimeReduction->AmountReduction, sound = SFX_ReduceTime] {
         bought->UpdateExpedition();
@@ -78,7 +78,7 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
-/// The rewards are shown without what the allies add, and without experience for a camp at its last level.
+/// Shows the rewards without the allies' bonuses, and without experience if the camp is at its last level.
 void UIExpedition::ConfigureRewards() {
     const ExpeditionReward& reward = expedition->ExpeditionReward();
     std::size_t first = TheCamp().campLevel->IsMaxed() ? 0 : 1, count = reward.Rewards.size() + first;
@@ -131,7 +131,7 @@ UIAddAllyButton* UIExpedition::GetNextPlace() const {
     return missing == places.end() ? nullptr : warmedAddAllies[missing - places.begin()].Get();
 }
 
-/// What is still missing, first what the player can't choose; or what the allies add.
+/// What is still missing in the team, beginning with a required ally who isn't available; or else the allies' bonuses.
 std::string UIExpedition::GetAdvice() const {
     if (auto guide = expedition->SpecificAllyRequired(); guide && expedition->IndexAllies[0] < 0) {
         auto& workers = *WorkersManager::Instance();
@@ -151,7 +151,7 @@ void UIExpedition::ShowTime() {
     progressBar->SetFill(expedition->Progress());
 }
 
-/// It is over at once, and not when the manager next looks: the next tap must not pay for a wait that is over.
+/// Ends the expedition on time, not when the manager next checks, so that the player can't pay to skip a wait that is over.
 void UIExpedition::OnFrame() {
     if (!IsOpen() || expedition->State() != ExpeditionState::InProgress) return;
     expedition->UpdateExpedition();
@@ -186,13 +186,13 @@ void UIExpedition::ClaimReward() {
     openSpoils->Raise(ExpeditionClaim::Pay(*expedition));
 }
 
-/// Who has seen what one team brought is shown the next one that is back: nobody has to look for it.
+/// After the reward of one expedition has been shown, opens the next one that is back.
 void UIExpedition::GoOnUnpacking() {
     if (TheCamp().gatherScreenOpened->GetValue() || !std::exchange(isUnpacking, false) || !TheExpeditions().mapTab->IsOpen()) return;
     auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
     auto next = std::ranges::find_if(all, [](auto& one) { return one && one->HasSpoils(); });
     if (next == all.end()) return;
-    TheExpeditions().expeditionTargetPosition->SetValue(Vector3(0));  // no pin was tapped
+    TheExpeditions().expeditionTargetPosition->SetValue(Vector3(0));  // no pin was tapped: the window opens in the middle
     LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [this, back = *next] { Show(back); }});
 }
 

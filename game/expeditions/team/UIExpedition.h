@@ -1,5 +1,5 @@
-// All about one expedition: where it goes, how dangerous that is, what it may bring, and who goes. From here it is sent off,
-// shortened, and asked what it brought. It comes out of the pin that was tapped, and goes back there.
+// The window of an expedition: its city, danger, duration, rewards and team. Here the player sends it off, shortens it and
+// claims its reward. The window grows out of the pin that was tapped, and shrinks back into it.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -27,9 +27,9 @@ public:
     Needed<Element> veil, panel;
     Needed<Label> titleText, expeditionDangerText, expeditionDurationText, expeditionRemainingText, alliesBonusesText;
     Needed<Picture> progressBar;
-    Needed<SceneObject> reamainingPanel, completed;  // while they are away; once they are back
+    Needed<SceneObject> reamainingPanel, completed;  // shown while the team is away; once it is back
     Needed<KV_SkeletalButton> beginButton, collectButton;
-    Needed<SceneObject> collectedButton;             // in their place, when nothing is left to be done
+    Needed<SceneObject> collectedButton;             // shown instead of these, once the reward was claimed
     Needed<UICouponOrVideo> removeMinutesButton;
     Needed<Label> removeText;
     Needed<SceneObject> contentRewards, contentAllies;
@@ -51,7 +51,7 @@ public:
     void OnClickBegin();
     void ClaimReward();
     const Saved<Expedition>& Shown() const { return expedition; }
-    UIAddAllyButton* GetNextPlace() const;  // of the leader, or of the first ally who is missing; none: they are complete
+    UIAddAllyButton* GetNextPlace() const;  // the leader's if he is missing, else the first free one; null if the team is complete
 
     FIELDS(UIExpedition, UICampWindow, expeditionTimeReduction, shown, veil, panel, titleText, expeditionDangerText, expeditionDurationText,
            expeditionRemainingText, alliesBonusesText, progressBar, reamainingPanel, completed, beginButton, collectButton, collectedButton,
@@ -74,7 +74,7 @@ private:
     void GoOnUnpacking();
     void ShowTeam();
     void ShowTime();
-    void StopPanel();  // on its way to the pin or back
+    void StopPanel();  // stops its movement out of the pin or into it
     std::string GetAdvice() const;
     Vector2 GetWayToPin() const;
 

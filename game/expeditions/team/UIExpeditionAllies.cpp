@@ -74,7 +74,7 @@ void UIExpeditionAllies::OnSelectSlot(int place) {
     Choose(place == currentAllySelected ? -1 : place);
 }
 
-/// The card of who stands there comes into view, and says what he is good for.
+/// Selects a place in the team, or none. The list scrolls to the card of the ally who has it, and a popup shows his bonus.
 void UIExpeditionAllies::Choose(int place) {
     currentAllySelected = place;
     selected = place >= 0 ? GetUIWorker(equippeds[place]) : nullptr;
@@ -85,7 +85,8 @@ void UIExpeditionAllies::Choose(int place) {
     After(this, secondsToScroll, Clock::Real, [this, card = selected] { if (IsOpen() && card && card == selected) uIPopupWorker->Show(*card); });
 }
 
-/// Who goes already is chosen in his place. Cards refuse whoever is busy elsewhere.
+/// Called for a tap on an ally's card. An ally in the team is selected in his place; another gets the first free place, or is
+/// shown as a candidate for the selected one. The cards themselves refuse allies who are busy elsewhere.
 void UIExpeditionAllies::SelectWorker(UIWorker& card) {
     auto place = std::ranges::find(equippeds, card.Worker());
     if (place != equippeds.end()) return OnSelectSlot(int(place - equippeds.begin()));
@@ -117,7 +118,7 @@ void UIExpeditionAllies::Switch() {
     if (currentAllySelected >= 0 && selected) Put(currentAllySelected, selected->Worker());
 }
 
-/// All who stay go first, so that who only changed his place is busy again afterwards.
+/// Saves the chosen team. First frees all allies who have left their place, so that one who only changed places is busy again.
 void UIExpeditionAllies::Confirm() {
     auto& manager = *WorkersManager::Instance();
     std::vector<int> before = expedition->IndexAllies;
@@ -135,9 +136,10 @@ void UIExpeditionAllies::Confirm() {
     RaiseIfSet(onConfirmAlly);
 }
 
-// ---- looks
+// ---- what it shows
 
-/// Whoever asks the WorkersManager meanwhile makes them forget it.
+/// Marks the allies in the chosen team as busy, for their cards. Repeated at each refresh, since reading workers from the
+/// WorkersManager resets that.
 void UIExpeditionAllies::TellWorkers() {
     std::string place(EnumName(expedition->Place));
     for (auto& card : uiWorkers) if (card->Worker()->Place == place) card->Worker()->SetNoUsing();
@@ -160,7 +162,7 @@ void UIExpeditionAllies::Refresh() {
     bool isHis = selected && currentAllySelected >= 0 && selected->Worker() == equippeds[currentAllySelected];
     ShowButtons(isHis, selected && !isHis);
     bool isNobodyChosen = std::ranges::none_of(equippeds, [](auto& worker) { return bool(worker); });
-    if (!isNobodyChosen && !selected) removeButton->Show();  // grey: whom, it says when it is tapped
+    if (!isNobodyChosen && !selected) removeButton->Show();  // grey; a tap says that an ally must be selected first
     ShowConfirm(!isNobodyChosen || std::ranges::any_of(expedition->IndexAllies, [](int index) { return index >= 0; }), chooseLocalized.Get());
     alliesBonusesText->SetText(isNobodyChosen ? chooseLocalized.Get() : GetBonusesText(*expedition, equippeds));
 }

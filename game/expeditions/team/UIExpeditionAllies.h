@@ -1,5 +1,5 @@
-// Which allies go on an expedition: its places, and all whom the player ever had. A tap on somebody gives him the first free
-// place; who has one can be tapped to be replaced, or to stay at home.
+// The window in which the player chooses the allies of an expedition, out of all that he has ever had. A tap on an ally puts him
+// into the first free place of the team; a tap on an ally in the team selects him, to be replaced or removed.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -17,7 +17,7 @@ public:
     Needed<SceneObject> contentCurrentAllies, workersContent;
     Needed<Template> templateCurrentAlly, templateWorker;  // a UICurrentAlly, a UIWorker
     LocalizedString chooseLocalized, fullLocalized;
-    TextWith<1> keptLocalized;  // {0}: the ally for whom the place is kept
+    TextWith<1> keptLocalized;  // {0}: the ally for whom the place is reserved
     LocalizedString whoStaysLocalized;
     Usual<SharedVoidEvent> onSelectAlly, onConfirmAlly;
 
@@ -25,7 +25,7 @@ public:
     void Remove() override;
     void Switch() override;
     void Confirm() override;
-    int GetFirstPlaceFree() const;  // -1: none
+    int GetFirstPlaceFree() const;  // -1 if there is none
     bool ComesAlong(const Ref<Worker>&) const;
     const std::vector<Ref<UIWorker>>& Cards() const { return uiWorkers; }
 
@@ -51,7 +51,7 @@ private:
 
     std::vector<Ref<UIWorker>> uiWorkers;
     std::vector<Ref<UICurrentAlly>> uiCurrentAllies;
-    std::vector<Ref<Worker>> equippeds;  // by place, as it will be
+    std::vector<Ref<Worker>> equippeds;  // the chosen team, by place; null where a place is free
     int currentAllySelected = -1;
-    Ref<UIWorker> selected;              // who might take that place
+    Ref<UIWorker> selected;              // the card selected: the ally in that place, or a candidate for it
 };

@@ -30,7 +30,7 @@ void UIExpeditionLeader::ConfigureLeaders() {
     for (std::size_t i = 0; i < heroes.size(); ++i) uiLeaders[i]->Setup(heroes[i], expedition->Place, [this](UILeader& card) { SelectLeader(card); });
 }
 
-/// Where nobody leads yet, a tap is enough.
+/// Selects a hero. If the expedition has no leader yet, he also becomes the leader; else the player has to press "switch".
 void UIExpeditionLeader::SelectLeader(UILeader& card) {
     GameBoxHelper::StartVibration(vibrationSelect);
     selected = card.Leader();

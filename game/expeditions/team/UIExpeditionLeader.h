@@ -1,4 +1,4 @@
-// Which hero leads an expedition.
+// The window in which the player chooses the hero who leads an expedition.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -11,7 +11,7 @@ class UILeader;
 class UIExpeditionLeader : public UITeamWindow {
 public:
     Needed<UIAddAllyButton> iconCurrentLeader;
-    Needed<Label> aboutText;          // what he is like, or what is to be done
+    Needed<Label> aboutText;          // about the leader, or what the player should do
     Needed<Template> templateLeader;  // a UILeader
     Needed<SceneObject> leaderContent;
     LocalizedString chooseLocalized;
@@ -19,7 +19,7 @@ public:
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
-    void Switch() override;  // the one who was tapped takes the place of the one who is there
+    void Switch() override;  // the selected hero replaces the leader
     void Confirm() override;
     bool HasLeader() const { return bool(equipped); }
     const std::vector<Ref<UILeader>>& Cards() const { return uiLeaders; }
@@ -38,5 +38,5 @@ private:
     std::string GetAbout() const;
 
     std::vector<Ref<UILeader>> uiLeaders;
-    Ref<HeroData> equipped, selected;  // who will lead; who was tapped last
+    Ref<HeroData> equipped, selected;  // the chosen leader; the hero that was tapped last
 };

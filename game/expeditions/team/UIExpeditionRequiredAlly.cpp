@@ -51,7 +51,7 @@ void UIExpeditionRequiredAlly::Confirm() {
     auto& manager = *WorkersManager::Instance();
     auto before = manager.GetWorker(expedition->IndexAllies[0]);
     if (before && before != equipped) manager.StopUseWorker(before);
-    for (int i = 1; equipped && i < int(expedition->IndexAllies.size()); ++i)  // he goes only once
+    for (int i = 1; equipped && i < int(expedition->IndexAllies.size()); ++i)  // he can have only one place
         if (expedition->IndexAllies[i] == equipped->IndexAlly) expedition->SetAlly(i, nullptr);
     if (equipped) {
         SendAlong(*equipped);

@@ -1,4 +1,4 @@
-// The first place of an expedition that needs one certain ally: he goes, or nobody does.
+// The window for the first place in the team of an expedition that requires a certain ally: only he can be put there.
 #pragma once
 #include "game/expeditions/team/UITeamWindow.h"
 
@@ -10,7 +10,7 @@ public:
     Needed<UIWorker> uIWorker;
     Needed<UIAddAllyButton> currentWorker;
     Needed<Label> notOwned, alliesBonusesText;
-    TextWith<1> keptLocalized, notOwnedLocalized;  // {0}: the ally; whom the player has yet to find
+    TextWith<1> keptLocalized, notOwnedLocalized;  // {0}: the required ally; the second is for a player who has never had him
 
     void Show(const Saved<Expedition>&);
     void Remove() override;
@@ -27,5 +27,5 @@ private:
     void Refresh();
     bool IsOwned() const;
 
-    Ref<Worker> required, equipped;  // who must go; and whether he does
+    Ref<Worker> required, equipped;  // the required ally; the same once he is in the team, else null
 };

@@ -1,4 +1,4 @@
-// The card of a hero who could lead an expedition. Whoever leads another one is grey, says so, and refuses.
+// The card of a hero in UIExpeditionLeader. A hero who leads another expedition is grey and can't be selected.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -14,13 +14,13 @@ class Picture;
 class UILeader : public Component {
 public:
     Needed<Picture> icon;
-    Needed<Element> panel;  // of the colour of his rank
+    Needed<Element> panel;  // in the colour of the hero's rank
     Needed<Label> nameText;
-    Needed<SceneObject> contentPanel;  // over whoever is busy
+    Needed<SceneObject> contentPanel;  // covers a hero who is busy
     Needed<Label> usingText;
     Needed<SceneObject> selected;
     Needed<Button> button;
-    TextWith<1> expeditionLocalized;  // {0}: where he is
+    TextWith<1> expeditionLocalized;  // {0}: the city of his expedition
     LocalizedString warnLocalized;
 
     using SelectLeader = std::function<void(UILeader&)>;

@@ -56,7 +56,7 @@ std::string UITeamWindow::GetBonusesText(const Expedition& expedition, const std
     return GameBoxHelper::GetExpeditionBonusesText(bonuses) + (isSupplyAdded ? " • " + supply : "");
 }
 
-/// A chosen team may wait at another place.
+/// Also names a hero who was chosen for another expedition that hasn't been sent off yet.
 std::string UITeamWindow::GetNoLeaderText() {
     auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
     auto waiting = std::ranges::find_if(all, [](auto& one) { return one && one->State() == ExpeditionState::Available && one->HeroData(); });

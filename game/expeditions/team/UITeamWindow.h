@@ -1,4 +1,4 @@
-// What the windows have in common in which the player chooses who goes on an expedition. Nothing changes before he confirms it.
+// Base class of the windows in which the player chooses the team of an expedition. Nothing changes until he confirms his choice.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/camp/screens/UICampWindow.h"
@@ -15,16 +15,16 @@ public:
     Needed<Label> titleText;
     Needed<ScrollView> scrollRect;
     Needed<KV_SkeletalButton> confirmButton, removeButton;
-    Ref<KV_SkeletalButton> switchButton;  // in place of removeButton
+    Ref<KV_SkeletalButton> switchButton;  // shown instead of removeButton
 
     virtual void Remove() = 0;
     virtual void Switch() {}
     virtual void Confirm() = 0;
 
-    /// What they add to it, summed. Nobody may stand on some of the places.
+    /// The text of the allies' bonuses, added up. Entries may be null for free places.
     static std::string GetBonusesText(const Expedition&, const std::vector<Ref<Worker>>&);
 
-    /// Why no hero can go.
+    /// The text that says why no hero is free to lead.
     static std::string GetNoLeaderText();
 
     FIELDS(UITeamWindow, UICampWindow, vibrationSelect, titleText, scrollRect, confirmButton, removeButton, switchButton)
@@ -34,9 +34,9 @@ protected:
     void OnOpen() override;
     void OpenFor(const Saved<Expedition>&);
     void ShowButtons(bool canRemove, bool canSwitch);
-    /// Where nobody stands and nobody stood, there is nothing to confirm: a tap says who is missing.
+    /// Enables the button to confirm if anybody is or was chosen. Else a tap on it shows the text "missing".
     void ShowConfirm(bool isAnybody, std::string missing);
-    void SendAlong(Worker&) const;  // as far as he knows himself: the WorkersManager remembers it
+    void SendAlong(Worker&) const;  // marks the ally as busy; WorkersManager::StartUseWorker() saves that
 
     Saved<Expedition> expedition;
 

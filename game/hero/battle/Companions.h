@@ -1,4 +1,4 @@
-// Those who walk beside the hero, as he knows them: he tells them whatever he does. The allies' formation is it.
+// The allies beside the hero, as his own code knows them: he tells them whatever he does. AlliesController implements this.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
@@ -10,7 +10,7 @@ public:
     virtual void StartAttack(const Ref<EnemyTarget>&) = 0;
     virtual void ResetAllies() = 0;
     virtual void StopAllies() = 0;
-    virtual void BackRun() = 0;             // beside him
+    virtual void BackRun() = 0;             // run on beside him
     virtual void PoseWithHero() = 0;        // for the picture of a victory
     virtual void SetEscapeAllies() = 0;
     virtual void SetAllieSection(bool isOpen) = 0;

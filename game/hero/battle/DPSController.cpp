@@ -38,7 +38,7 @@ void DPSController::CalcDPS() {
     SetAverageDPS();
 }
 
-/// Since the last one he may have learnt something.
+/// Begins the average anew. The hero may also have learnt something since the last level.
 void DPSController::OnLevelStart() {
     levelDPS.clear();
     CalcDPS();

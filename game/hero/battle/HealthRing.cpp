@@ -9,7 +9,7 @@
 
 REGISTER(HealthRing);
 
-/// The arc goes both ways round from its middle, which is a turn in radians: 0 ahead of him, and the nearest to the camera at pi.
+/// Draws that share of a circle around `middle`, an angle in radians: 0 is ahead of the hero, pi on the camera's side.
 static void DrawArc(LineEffect& line, float middle, float share, float radius) {
     constexpr int pieces = 28;
     line.SetPointCount(share > 0 ? pieces + 1 : 0);
@@ -31,7 +31,7 @@ void HealthRing::OnAfterFrame() {
     auto bar = health->HealthBar();
     WorldBar* shown = bar ? bar->GetShown() : nullptr;
     if (!shown || !View::Get()) return;
-    const bool isFighting = shown->IsEnabled();  // else it only says where he is
+    const bool isFighting = shown->IsEnabled();  // else the ring only marks his place
     const float share = isFighting ? std::clamp(shown->share, 0.f, 1.f) : 1;
     FeelLoss(share);
     constexpr float isLow = 0.3f, restsAfter = 1, restSeconds = 0.5f, flashSeconds = 0.25f, front = glm::pi<float>();

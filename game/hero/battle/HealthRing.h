@@ -1,5 +1,5 @@
-// The ring at the hero's feet is his health bar, so that nothing hangs where his blows land. It closes before him, where one sees it
-// best, and opens from behind as he loses health. Unhurt, it is quiet and only says where he is.
+// The ring at the hero's feet, which is his health bar: nothing hangs where his blows land. What is left of his health is drawn on the
+// camera's side, where it is seen best; the gap grows from the far side. While he is unhurt, the ring is calm and only marks his place.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -10,9 +10,9 @@ class LineEffect;
 class HealthRing : public Component {
 public:
     Needed<HeroHealth> health;
-    Needed<LineEffect> left, lost, shield;  // what he has, what he lacks, and what protects him
+    Needed<LineEffect> left, lost, shield;  // the health that is left, the health that is gone, and his shield
     float radius = 0.8f, width = 0.13f;     // metres
-    Color calm, hurt, danger;               // of what is left
+    Color calm, hurt, danger;               // colours of `left`
 
     FIELDS(HealthRing, Component, health, left, lost, shield, radius, width, calm, hurt, danger)
 

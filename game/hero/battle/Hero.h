@@ -15,8 +15,8 @@ class Hero : public Component {
 public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
-    Ref<AuraFX> feverAura;        // and he glows in the colour of his own fever
-    Color rim{1, 0.86f, 0.45f};   // the line round him: nobody else in a crowd has a bright one
+    Ref<AuraFX> feverAura;        // glows during a fever, in the colour of his own
+    Color rim{1, 0.86f, 0.45f};   // his outline: nobody else in a crowd has a bright one
 
     Event<Ref<WeaponController>> OnChangeWeapon;
 
@@ -28,7 +28,7 @@ public:
     void WeaponUpdate();
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();
-    bool WillStrike() const;  // an Attack now would not just wait
+    bool WillStrike() const;  // whether an Attack() now would strike, and not just wait
     bool InAttack() const;
     int IndexMultipleAttack() const;
     Ref<WeaponController> CurrentWeapon() const { return currentWeapon; }
@@ -38,7 +38,7 @@ public:
     void ResetState();
     void HitEffect() { Flash(0.2f); }
     void ResetHitEffect() { Flash(0); }
-    void SetHeadLookAtCamera(bool);  // up to where it films from
+    void SetHeadLookAtCamera(bool);  // lifts his head to the camera
 
     FIELDS(Hero, Component, heroData, deathEffect, feverAura, rim)
 

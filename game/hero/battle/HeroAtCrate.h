@@ -9,7 +9,7 @@ class PlayerController;
 class HeroAtCrate : public Component {
 public:
     Needed<PlayerController> player;
-    Ref<AnimatorController> baseCharacterController;  // how he moves meanwhile
+    Ref<AnimatorController> baseCharacterController;  // his movements meanwhile
     Ref<KV_SoundSet> kickSound;
 
     bool IsThere() const;

@@ -62,7 +62,7 @@ void HeroAttack::OnWeaponAttack() {
     skills->ps_ObtainSlowChance->Attack(multiplier);
 }
 
-/// An attack may have drawn a slow for the first whom it meets.
+/// Slows this enemy, if the last attack has drawn a slow for the first one that it hits, and may stun it.
 void HeroAttack::OnHit(const Ref<EnemyController>& enemy) {
     auto& slow = *skills->ps_ObtainSlowChance;
     if (slow.GetSlow()) {
@@ -87,7 +87,7 @@ float HeroAttack::StrokeMultiplier() const {
 
 bool HeroAttack::TargetIsBoss() const { return target && target->IsBoss(); }
 
-/// A fallen target ends the attack, unless several follow each other.
+/// When the target is beaten, the attack ends, except with a weapon whose attacks follow each other in turn.
 bool HeroAttack::ChooseTarget() {
     Ref<WeaponData> weapon = TheHero().equippedWeapon->GetValue();
     if (!weapon) return false;
@@ -108,12 +108,12 @@ void HeroAttack::Stop() {
 
 LargeValue HeroAttack::TotalDamage() const { return skills->CalcTotalDamage(TheHero().heroDamage->GetValue()); }
 
-/// His damage with the boost; his weapon is a factor of it.
+/// The hero's damage with the boost. His weapon multiplies it by its own factor.
 LargeValue HeroAttack::GetPresentDamage() const {
     return damageBoost->Active() ? TotalDamage() * (1 + damageBoost->CurrentValue() / 100) : TotalDamage();
 }
 
-/// The weapon takes the damage of the call with which it begins an attack: only then lots are drawn and counters used up.
+/// Works out the damage only when the weapon is about to strike: that draws chances and uses up counters.
 void HeroAttack::Strike() {
     if (changingWeapon || !target || !TheHero().equippedWeapon->View()) return;
     auto& hero = *player->GetHero();

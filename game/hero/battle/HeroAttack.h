@@ -1,4 +1,4 @@
-// What the hero does to others: he holds the weapon that the player chose, picks whoever is in its reach, and strikes.
+// The hero's attacks: he holds the weapon that the player chose, picks the nearest target within its reach, and strikes.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/core/numbers/SharedLargeValue.h"
@@ -21,17 +21,17 @@ public:
     const Ref<EnemyTarget>& Target() const { return target; }
     bool TargetIsBoss() const;
     float WeaponMultiplier() const;  // of a hit with the weapon in his hand
-    float StrokeMultiplier() const;  // or of a second's ticks
+    float StrokeMultiplier() const;  // of one stroke, or of one second of ticks
     LargeValue TotalDamage() const;
-    LargeValue GetTotalDPSAttack() const;  // with his allies, in a second, as the player sees it: without chance
+    LargeValue GetTotalDPSAttack() const;  // damage per second as the player sees it: with his allies, without what depends on chance
 
     // ---- PlayerController tells it
     void HoldWeapon();
-    void ApplyWeapon();   // if there is another one
-    bool ChooseTarget();  // is it somebody new?
+    void ApplyWeapon();   // takes another weapon in hand, if the player has chosen one
+    bool ChooseTarget();  // returns whether the target is a new one
     void Strike();
     void Stop();
-    void Forget() { target = nullptr; }  // whom he attacks
+    void Forget() { target = nullptr; }  // the target
 
     FIELDS(HeroAttack, Component, player, alliesController, skills, damageBoost)
 

@@ -11,7 +11,7 @@ REGISTER(HeroChoice);
 
 void HeroChoice::OnCreate() {
     EquipHero(playerConfigs->Get("Hero", 0));
-    TheRun().afterLoadingLevel->Register(this, &HeroChoice::OnLevelLoaded);  // first: all others begin the level with the new one
+    TheRun().afterLoadingLevel->Register(this, &HeroChoice::OnLevelLoaded);  // first, so that all others begin with the new hero
 }
 
 void HeroChoice::OnFirstFrame() {
@@ -25,7 +25,7 @@ void HeroChoice::OnLevelLoaded() {
     if (auto index = std::exchange(next, std::nullopt)) TheHero().currentHero->SetValue(*index);
 }
 
-/// Any number that names nobody means the first one.
+/// An index that belongs to no hero means the first one.
 void HeroChoice::EquipHero(int index) {
     auto list = TheHero().heroes->GetValue();
     if (index < 0 || index >= int(list.size())) index = 0;

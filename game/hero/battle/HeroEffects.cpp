@@ -40,9 +40,9 @@ void HeroEffects::OnTap() {
     nextTimeCanUsedFxInput = Time::SinceStart() + effect->GetDuration();
 }
 
-/// For a moment everything nearly stands still, then time comes back.
+/// Slow motion when the hero has died: for a moment everything nearly stands still, then time speeds up again.
 void HeroEffects::SlowDownTime() {
-    Ref<Object> moment = this;  // the pause has a request of its own
+    Ref<Object> moment = this;  // who asks for this time scale; a pause asks for one of its own
     slowDown = After(this, 0.1f, Clock::Real, [moment] { Time::SetScale(moment, 0.05f); });
     slowMotion = Tween::Count(this, 0.05f, 1.f, 2.5f, Clock::Real, [moment](float scale) { Time::SetScale(moment, scale); })
         .SetDelay(0.6f).SetEase(Ease::Linear).OnEnd(this, [moment] { Time::SetScale(moment, 1); });

@@ -59,14 +59,14 @@ float HeroHealth::PercentHealth() const {
     return total > 0 ? std::clamp(float(realHealth / total), 0.f, 1.f) : 0;
 }
 
-/// The total may have changed since the last time.
+/// Works out how much health is left. The total may have changed since the last time.
 void HeroHealth::Recount() {
     lastTotalHealth = TotalHealth();
     damages = std::max(LargeValue(0), damages);
     realHealth = std::max(LargeValue(0), lastTotalHealth - damages);
 }
 
-/// More health in all: he stays as hurt as he was.
+/// When the total has changed, he keeps the same share of it.
 void HeroHealth::KeepHealthFraction() {
     if (!player->CanPlay()) return;
     float fraction = lastTotalHealth > 0 ? std::clamp(float(realHealth / lastTotalHealth), 0.f, 1.f) : 1;
@@ -82,7 +82,7 @@ void HeroHealth::ShowHealth() {
 void HeroHealth::HideBar() { if (healthBar) healthBar->Hide(); }
 void HeroHealth::ShowBar() { if (healthBar) healthBar->Show(); }
 
-/// The bar stays at his feet, also while one camera takes over from another.
+/// Keeps the bar at his feet while one camera takes over from another.
 void HeroHealth::HoldBar() { if (TheBattle().blendingCamera->GetValue() && healthBar) healthBar->ForceUpdateBarPosition(); }
 
 // ---- what others do to him
@@ -100,12 +100,12 @@ void HeroHealth::HitDamage(const DamageInfo& hit) {
     Recount();
     if (realHealth <= 0 && skills->PS_INS_INV->Active() && !PS_INS_INV_USED) Revive();
     ShowHealth();
-    if (realHealth <= 0) player->Die();  // whoever hears of it finds him without health
+    if (realHealth <= 0) player->Die();  // last, so that every listener finds him without health
 }
 
 bool HeroHealth::Dodges() const { return skills->ps_Dodge->Dodged(realHealth, TotalHealth()) || dodgeController->Dodged(); }
 
-/// Some take a share of the hit as it came, others of what is left of it.
+/// How much of a hit is left. Some reductions take a share of the whole hit, others of what the ones before them have left.
 LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
     LargeValue damage = hit;
     if (PercentHealth() < skills->PS_BLW_DMG_RED_OBT->GetPercentX()) {
@@ -119,7 +119,7 @@ LargeValue HeroHealth::ReduceDamage(const LargeValue& hit) const {
     return std::max(LargeValue(0), damage);
 }
 
-/// Once a level he stands up again, and nothing hurts him for a while.
+/// Once in a level he survives a deadly hit, and can't be hurt for a while.
 void HeroHealth::Revive() {
     PS_INS_INV_USED = invulnerable = true;
     damages = TotalHealth() * (1 - skills->PS_INS_INV->GetPercentX());

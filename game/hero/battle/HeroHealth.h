@@ -1,4 +1,4 @@
-// The hero's health: what is left of a hit, what heals him, and how he stands up once a level.
+// The hero's health: how much of a hit reaches him, what heals him, and his revival, once in a level.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/core/numbers/SharedLargeValue.h"
@@ -23,7 +23,7 @@ public:
     Needed<DodgeController> dodgeController;
     Needed<ShieldRuntime> shieldRuntime;
     Ref<KV_SoundSet> SFX_AnyHeal, SFX_Shield, SFX_Dodge, SFX_Invulnerability;
-    Needed<SceneObject> fxShield;  // while nothing hurts him
+    Needed<SceneObject> fxShield;  // shown while he can't be hurt
     Ref<ParticleEffect> fxHeal;    // seen when SFX_AnyHeal is heard
 
     Usual<HeroSkills> skills{"HeroSkills"};
@@ -43,7 +43,7 @@ public:
     void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
 
     // ---- PlayerController tells it
-    void Reset();  // another level
+    void Reset();  // a new level begins
     void HoldBar();
     void HideBar();
     void ShowBar();
@@ -55,7 +55,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    int GetOrder() const override { return -20; }  // before his shield: the hit that breaks it doesn't reach him
+    int GetOrder() const override { return -20; }  // before ShieldRuntime, which must still be up at the hit that breaks it
 
 private:
     void Recount();

@@ -21,7 +21,7 @@ Ref<WeaponController> HeroRender::Find(WeaponSet kind) const {
     return found == weapons.end() ? nullptr : *found;
 }
 
-/// He may have stood aside while others tried theirs: whatever he held then goes.
+/// Shows him with this weapon, and hides every other one that he still holds from an earlier preview.
 void HeroRender::RenderWeapon(WeaponSet kind) {
     auto now = Find(kind);
     for (auto& weapon : weapons) if (weapon != now && weapon->GetObject().IsActiveSelf()) weapon->Hide();

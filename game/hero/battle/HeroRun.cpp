@@ -17,7 +17,7 @@ REGISTER(HeroRun);
 void HeroRun::OnCreate() { player->onChangeState.Register(this, [this] { attackingAndRunning = false; }); }
 
 void HeroRun::Reset() {
-    auto challenge = ChallengeLevel::Current();  // over before he has run to its end
+    auto challenge = ChallengeLevel::Current();  // kept in isInBank, since the challenge is over before he has run to its end
     isInBank = challenge && challenge->Type == ChallengeType::BankStorm;
     contToBackRunEndLevel = 0;
 }
@@ -50,13 +50,13 @@ void HeroRun::RunAfterBattle() {
     if (runs) Move();
 }
 
-/// Whoever was too slow doesn't run through those whom he hasn't beaten.
+/// When a level was lost because its time was up, he must not run through the enemies that he hasn't beaten.
 bool HeroRun::IsAnybodyBefore() const {
     constexpr float near = 2.5f;
     return bool(FindNearestEnemy(GetObject().GetPosition() + GetObject().GetAhead() * near, near));
 }
 
-/// In a bank he stays, and cheers.
+/// In a bank he stays where he is, and cheers.
 bool HeroRun::CanRunAfterWin() const {
     return TheRun().HasLevelEnded() && player->CurrentState() != PlayerState::Dead && !isInBank;
 }

@@ -62,7 +62,7 @@ void PlayerController::OnFrame() {
     if (currentState == PlayerState::Attacking) attack->Strike();
 }
 
-/// Somebody whom he has passed comes after him, and nobody is nearer.
+/// Whether the nearest enemy is one whom he has passed, and who now comes after him.
 bool PlayerController::IsFollowed() const {
     constexpr float hearing = 20;
     Vector3 here = GetObject().GetPosition();
@@ -86,8 +86,8 @@ void PlayerController::CheckState() {
     }
 }
 
-/// Enemies come to him, and he waits for the rest of a wave; a vault doesn't come, nor does whom his helpers hold up, and a giant
-/// has a long way.
+/// In a wave he waits, since enemies come to him. He runs on to those who may stay away: a vault, a giant, which has a long way, and
+/// whomever his helpers hold up.
 bool PlayerController::MayRunOn() const {
     bool mayStayAway = TheBattle().bossSpawned->GetValue() || !TheBattle().allyUnits->View().empty();
     return canBackRun || TheBattle().finalChallenge->GetValue() || (secondsWithoutTarget > 0.6f && mayStayAway);
@@ -103,7 +103,7 @@ void PlayerController::ResumeRunning() {
 
 void PlayerController::ChangeState(PlayerState state) {
     const bool wasAtCrate = std::exchange(currentState, state) == PlayerState::Crate;
-    if (state == PlayerState::Crate) health->HideBar();  // from so near it would hide what he finds
+    if (state == PlayerState::Crate) health->HideBar();  // so near to the camera it would hide what he finds
     else if (wasAtCrate) health->ShowBar();
     TheBattle().playerAttacking->SetValue(state == PlayerState::Attacking);
     onChangeState.Raise(state);
@@ -200,14 +200,14 @@ void PlayerController::PoseForVictory() {
     if (glory) glory->Play();
 }
 
-/// Whoever has not fallen was too slow: on the road he stands there, and soon runs on.
+/// If the hero is still alive, his time was up: on the road he stops, and soon runs on.
 void PlayerController::OnLevelLose() {
     if (currentState == PlayerState::Dead) return;
     GetHero()->StopAttack();
     alliesController->StopAllies();
 }
 
-/// In a challenge he runs for it.
+/// In a challenge he runs away instead.
 void PlayerController::OnChallengeLose() {
     if (currentState == PlayerState::Dead) return;
     GetHero()->StopAttack();

@@ -1,6 +1,6 @@
-// Leads the hero through a level: he runs along the road, stops for whoever comes within reach of his weapon, fights, dies, and
-// runs on when a level is over. This decides which of these he does, and tells his allies; how he does it, his parts know, which
-// stand on the same object.
+// Leads the hero through a level: he runs along the road, stops for enemies within reach of his weapon, fights, dies, and runs on when
+// the level is over. This class decides which of these he does, and tells his allies. The components beside it, such as HeroRun and
+// HeroAttack, do it.
 #pragma once
 #include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
@@ -26,7 +26,7 @@ public:
     Needed<Companions> alliesController;
     Needed<SceneObject> character;             // holds his figure, and turns
     Ref<AnimatorController> escapeController;  // how he flees when his time is up
-    Ref<ParticleEffect> glory;                 // light behind the party that has won, once it is seen from before
+    Ref<ParticleEffect> glory;                 // light behind the winning party, once it is filmed from the front
 
     Usual<HeroSkills> skills{"HeroSkills"};
 
@@ -36,9 +36,9 @@ public:
     const Ref<::Hero>& GetHero() const;
     bool CanPlay() const;
 
-    // ---- his parts tell him
+    // ---- told by his parts
     void ChangeState(PlayerState);
-    void BeginAnew() { ChangeState(currentState); }  // with another weapon in his hand
+    void BeginAnew() { ChangeState(currentState); }  // after a change of weapon or figure
     void LeaveCrate();
     void Die();
     void FaceAhead() { character->SetLocalDegrees({}); }

@@ -8,7 +8,7 @@
 
 REGISTER(ShieldRuntime);
 
-/// The shield hears of a hit after the hero himself: at the one that breaks it he still finds it up.
+/// Hears of a hit after HeroHealth: the hit that breaks the shield still finds it up, and doesn't hurt him.
 void ShieldRuntime::OnFirstFrame() {
     if (auto* body = Get<DamageController>()) body->Register(this, &ShieldRuntime::OnHitDamage);
 }

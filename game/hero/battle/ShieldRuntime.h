@@ -11,7 +11,7 @@ class ShieldRuntime : public Component {
 public:
     Ref<SceneObject> shieldEffect;  // seen while it holds
 
-    /// It goes up after battle seconds, and holds as long at any speed.
+    /// The delay is in battle seconds; the duration isn't, so that the shield holds as long at any battle speed.
     void Active(const Ref<UIHealthBar>&, const LargeValue& health, float duration, float delayToActive);
     bool ShieldActive() const { return shieldActive; }
     const LargeValue& Health() const { return health; }

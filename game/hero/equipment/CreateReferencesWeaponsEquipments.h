@@ -1,4 +1,4 @@
-// Publishes the cards of all weapons, in the order in which the hero's weapons are listed.
+// Lets tutorials find the cards of all weapons, in the order of WeaponManager::ProtagonistWeapons().
 #pragma once
 #include "engine/object/Component.h"
 

@@ -28,7 +28,7 @@ static bool LacksSecondWeapon() {
     return select && select->secondWeapon.IsOpen() && !WeaponManager::SecondaryEquipped();
 }
 
-/// The first one that would do: he can change it later.
+/// Takes the first weapon that he owns as his second one: he can change it later.
 static bool LookAtSecondWeapon(Hand& hand) {
     if (!LacksSecondWeapon()) return false;
     for (auto* card : TheWorld().FindAll<UIWeaponEquipment>())
@@ -36,7 +36,7 @@ static bool LookAtSecondWeapon(Hand& hand) {
     return false;
 }
 
-/// He takes it, improves it, or goes on.
+/// On a weapon's page: carries the weapon, raises its level, or leaves.
 static bool DecideOnWeapon(Hand& hand) {
     auto* shown = TheWorld().Find<UIWeaponSelect>();
     if (!shown || !shown->IsOpen() || shown->popupProperties->IsOpen()) return false;

@@ -1,4 +1,4 @@
-// What all weapon screens share.
+// What all weapon screens share: the hero's strength with each weapon, and what happens when the player chooses another.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,10 +10,10 @@ class HeroSkills;
 class EquippedWeapons : public ConfigAsset {
 public:
     Usual<SharedBool> secondWeaponEquipped;
-    Usual<SharedVoidEvent> onEquipWeapon;  // when the level begins anew with it
+    Usual<SharedVoidEvent> onEquipWeapon;  // when the level begins anew with the new weapon
     Usual<HeroSkills> skills{"HeroSkills"};
 
-    void TakeAlong();  // another one was chosen
+    void TakeAlong();  // asks for the level to begin anew, because another weapon was chosen
 
     WeaponStrength GetStrength(WeaponSet) const;  // in the hero's hand
     LargeValue GetDpsValue(WeaponSet weapon) const { return GetStrength(weapon).GetDPS(); }

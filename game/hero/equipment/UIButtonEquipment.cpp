@@ -10,5 +10,5 @@ void UIButtonEquipment::OnFirstFrame() {
     Check();
 }
 
-/// A bar without a game behind it has no weapons.
+/// Without a WeaponManager, as in a gallery of screens, there is nothing to upgrade.
 void UIButtonEquipment::Check() { upgradeIcon->SetActive(TheWorld().Find<WeaponManager>() && WeaponManager::CanUpgradeAnyWeapon()); }

@@ -1,4 +1,4 @@
-// Says on the way to the weapons that one of them can rise a level.
+// A mark on the button to the weapons: it shows that one of them can rise a level.
 #pragma once
 #include "engine/object/Component.h"
 

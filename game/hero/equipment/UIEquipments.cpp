@@ -41,7 +41,7 @@ void UIEquipments::OnClose() {
         if (window->IsOpen()) window->Close();
     TheInterface().endHeroPicture->Raise();
     KV_AlertManager::See("Hero/Weapon/Supply");
-    KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not the new ones that he did not scroll to
+    KV_AlertManager::RemoveAlert("Hero/Weapon");  // but not those of new weapons that the player did not scroll to
 }
 
 void UIEquipments::Refresh() {
@@ -78,7 +78,7 @@ void UIEquipments::UpgradeWeapon(WeaponSet weapon) {
     Refresh();
 }
 
-/// Each by one level.
+/// Raises each weapon that has enough cards by one level.
 void UIEquipments::UpgradeAll() {
     if (!WeaponManager::CanUpgradeAnyWeapon()) return UIWarnings::ShowWarn(allCardsMissing.Get());
     KV_AudioHelper::Play(upgradeAllSound);

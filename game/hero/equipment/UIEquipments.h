@@ -1,4 +1,4 @@
-// The section with all weapons: what the hero carries, and every weapon by its rarity.
+// The section with all weapons: the two that the hero carries, and every weapon by its rarity.
 #pragma once
 #include "game/hero/equipment/UIPanelWeapons.h"
 #include "game/hero/equipment/UIWeaponInfo.h"

@@ -17,7 +17,7 @@ void UIPopupNewWeapon::Show(const Ref<WeaponData>& weapon) {
     found->Show(weapon->Weapon);
     carried->Show(present);
     against->Show(weapon->Weapon, present);
-    against->GetObject().SetActive(WeaponManager::Compare(weapon->Weapon, present) > 1);  // a find is no loss
+    against->GetObject().SetActive(WeaponManager::Compare(weapon->Weapon, present) > 1);  // a weaker find isn't compared
     TheInterface().showWeapon->Raise({weapon->Weapon});
     LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWindow::Open});
 }

@@ -19,7 +19,7 @@ public:
     Needed<Button> closeButton;
     Ref<KV_SoundSet> cardSound;
     float secondsBetween = 0.18f;
-    std::function<void(WeaponSet)> onChoose;  // a tap on a weapon leaves for it
+    std::function<void(WeaponSet)> onChoose;  // a tap on a weapon closes this window and opens that weapon's
 
     void Show(std::vector<Upgraded>);
 

@@ -12,7 +12,7 @@ class UIWeaponChange : public Component {
 public:
     Usual<EquippedWeapons> equipment;
     Needed<Button> button;
-    Needed<Element> primarySide, secondarySide;  // each with an Icon, on its weapon's rarity
+    Needed<Element> primarySide, secondarySide;  // in the colour of its weapon's rarity, each with a child "Icon"
     Needed<SceneObject> arrows;
     Needed<SceneObject> shown;                   // only with a second weapon
     Vector2 positionEquipped{0}, positionUnequipped{0};

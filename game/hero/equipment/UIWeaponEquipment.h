@@ -18,7 +18,7 @@ public:
     Usual<EquippedWeapons> equipment;
     Needed<Label> nameText, dpsText, levelText, amountText;
     Needed<Picture> fill;
-    Needed<Picture> trait;  // what it does that others don't
+    Needed<Picture> trait;  // the icon of its first special ability
     Usual<WeaponProperties> weaponFeatures;
     Ref<SceneObject> lockedVeil, primaryMark, secondaryMark, upgradeMark, selected;
     Ref<KV_UIAlert> alert;

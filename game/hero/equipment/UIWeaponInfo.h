@@ -17,7 +17,7 @@ public:
     Needed<Picture> progress;
     Needed<Button> button;
     TextWith<1> weaponLevelLocalized;
-    Ref<SceneObject> whenEmpty;  // shown in its place
+    Ref<SceneObject> whenEmpty;  // shown instead when there is no such weapon
 
     WeaponSet GetWeapon() const;
     void UpdatePanelInfo();

@@ -23,7 +23,7 @@ public:
     std::vector<Ref<Button>> propertySlots;  // each with a Title, an Icon, and a sentence About it
     Needed<UIPopupProperties> popupProperties;
     TextWith<1> LOC_Level;
-    Gate secondWeapon;  // until when only one can be carried
+    Gate secondWeapon;  // opens when the player may carry a second weapon
 
     std::function<void(WeaponSet)> onUpgrade;
     std::function<void(WeaponSet, bool isPrimary)> onEquip;

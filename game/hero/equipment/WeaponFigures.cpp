@@ -14,7 +14,7 @@ void WeaponFigures::ShowTimeAndReach(Label& pace, Label& range, const WeaponStre
     range.SetText("Unit.Metres"_text.Get(WeaponProperties::WriteMeasure(strength.reach)));
 }
 
-/// Whoever multiplies what the card says comes to the same: "7×102" every second are 714.
+/// The numbers fit together, as a player would multiply them: "7×102" every second are 714 damage a second.
 void WeaponFigures::Show(WeaponSet weapon) {
     auto data = WeaponManager::GetWeaponData(weapon);
     WeaponStrength strength = equipment->GetStrength(weapon);

@@ -10,7 +10,7 @@ class WeaponFigures : public Component {
 public:
     Usual<EquippedWeapons> equipment;
     Needed<Label> dps, damage, pace, range;
-    Ref<Element> card;  // in the colour of its rarity, with these
+    Ref<Element> card;  // in the colour of its rarity; then it also has an icon and a level
     Ref<Picture> icon;
     Ref<Label> level;
 
@@ -22,7 +22,7 @@ public:
 class DpsArrows : public Component {
 public:
     Needed<Picture> carried;
-    Needed<Label> better, worse;  // within what else belongs to them
+    Needed<Label> better, worse;  // the parent of each is shown or hidden with it
 
     void Show(WeaponSet weapon, WeaponSet carried);
     FIELDS(DpsArrows, Component, carried, better, worse)

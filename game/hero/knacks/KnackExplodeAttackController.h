@@ -1,4 +1,4 @@
-// During the fever of a hero with such a knack hits explode, and hurt everybody around.
+// The knack ExplodeAttack: during its hero's fever, hits explode and hurt all enemies around.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/HeroData.h"
@@ -9,7 +9,7 @@ class KnackExplodeAttackController : public ConfigAsset {
 public:
     Usual<KV_PoolObject> PoolEffect{"KnackBlastPool"};
 
-    void OnAttack(DamageOrigin, const LargeValue& damage, Vector3 position);  // each hit of a feverish weapon
+    void OnAttack(DamageOrigin, const LargeValue& damage, Vector3 position);  // called for every hit during a fever
 
     FIELDS(KnackExplodeAttackController, ConfigAsset, PoolEffect)
 

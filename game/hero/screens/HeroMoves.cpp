@@ -11,7 +11,7 @@
 
 static double GetStrength(const HeroData& hero) { return double(hero.AttackValueConfiguration->BaseValue) * double(hero.HealthValueConfiguration->BaseValue); }
 
-/// The strongest whom he has or can pay; the one he plays, if there is no better one. The second is a gift that he needn't look for.
+/// The strongest hero whom he has or can pay for, or else the one who plays. The second hero is left out: he comes as a gift.
 static int FindBest(const HeroDataValueList& heroes, int played) {
     int best = played;
     for (int i = 0; i < int(heroes.View().size()); ++i) {

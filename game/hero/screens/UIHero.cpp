@@ -111,21 +111,21 @@ void UIHero::AskToEquip() {
                                        .PositiveAction = [self = Ref(this), wanted] { if (self) self->Equip(wanted); }});  // the section may have closed
 }
 
-/// By the time that he takes over, this screen is gone.
+/// The chosen hero takes over when the level begins anew; until then this page has closed.
 void UIHero::Equip(int index) {
     if (auto* choice = TheWorld().Find<HeroChoice>()) choice->TakeOverLater(index);
     RestartLevelLater();
     tabData->RequestClose();
 }
 
-/// The second hero is a gift for patience, all others are in the store.
+/// Opens the page where the selected hero can be had: the second one is a gift for patience, all others are in the store.
 void UIHero::Obtain() {
     if (selectedHero != 1) return TheStore().openStore->Raise("Heroes");
     tabData->RequestClose();
     openResilience->Raise();
 }
 
-/// What he learns at the moment, and how long that takes. For heroes to come the row is empty: what lies above it keeps its place.
+/// Shows what the hero learns at the moment, and for how long. For a locked hero the row is only invisible: what is above stays in place.
 void UIHero::ShowTraining() {
     const HeroData& hero = *GetHero(selectedHero);
     auto tree = hero.TrainingTree;
@@ -142,5 +142,5 @@ void UIHero::ShowTraining() {
 void UIHero::OnFrame() {
     if (!IsOpen() || !contUpdate.IsDue()) return;
     ShowTraining();
-    ShowStrength(*GetHero(selectedHero));  // a level may have ended
+    ShowStrength(*GetHero(selectedHero));  // he may have finished a level of training
 }

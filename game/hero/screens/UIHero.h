@@ -1,4 +1,4 @@
-// The section with all heroes: the chosen one in the round, what he can do, and the way to play him.
+// The page of all heroes: a figure of the selected one, his strength and his knack, and the button to play him.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "engine/time/Interval.h"
@@ -48,7 +48,7 @@ protected:
 
 private:
     const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[index]; }
-    void SelectHero(int index);  // and he says something
+    void SelectHero(int index);  // ShowHero(), and he says something
     void ShowHero(int index);
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);

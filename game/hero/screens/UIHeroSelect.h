@@ -1,4 +1,4 @@
-// A hero's card: his face, his tier, and whether he is there yet.
+// A hero's card: his face, his tier, and whether the player has him.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>

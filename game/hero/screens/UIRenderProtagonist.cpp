@@ -40,7 +40,7 @@ void UIRenderProtagonist::RenderWeapon(WeaponSet weapon) {
     camera->SetEnabled(true);
 }
 
-/// He takes over what the one before him held.
+/// The new hero takes the weapon that the one before him held here.
 void UIRenderProtagonist::OnChangeHero() { if (camera->IsEnabled()) RenderWeapon(lastWeapon); }
 
 void UIRenderProtagonist::CloseRenderProtagonist() { camera->SetEnabled(false); }

@@ -1,4 +1,4 @@
-// The hero's own stage: his screens show him here with the weapon that they ask for. Each hero is made once.
+// The stage where weapon pages film the hero who plays, with the weapon that they ask for. Each hero's figure is made once.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/HeroShared.h"

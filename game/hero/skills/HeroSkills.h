@@ -1,4 +1,4 @@
-// What training gives the hero in battle: all the skills that he asks himself, and the sums that they change.
+// The hero's passive skills in battle: all that his own parts ask for, and his health, damage, attack speed and reach with them.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -21,10 +21,10 @@ class WhenBelowXIncreaseAttackSpeed;
 
 class HeroSkills : public ConfigAsset {
 public:
-    // More of everything, in percent by X; the last two of each line by Y for every X of something else.
+    // More health, and more damage, by X percent. PER_ALL: X percent for each ally, Y at most. PER_INC_UPG: Y percent for X levels of income.
     Usual<PassiveSkillValues> PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG;
     Usual<PassiveSkillValues> PS_ATK_IMP, PS_WEA_MEL_ATK_IMP, PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG;
-    Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP;  // reach and pace
+    Usual<PassiveSkillValues> PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP;  // reach, and attack speed
     Usual<PassiveSkillValues> PS_BLW_DMG_RED_OBT;  // below X percent of his health: Y percent less damage
     Usual<PassiveSkillValues> PS_INS_INV;          // once a level he survives with X percent of his health, and is safe for Y seconds
     Usual<PassiveSkillValues> PS_HRD_DEF_HEA, PS_UPG_PUR_HEA;  // heal X percent: at the end of a wave, after an upgrade
@@ -42,14 +42,14 @@ public:
     Usual<ObtainSlowChance> ps_ObtainSlowChance{"ObtainSlowChance"};
     Usual<HealIncrease> healIncrease;
 
-    // With all that lasts; of the equipped hero, or as it would be with another.
+    // With all lasting bonuses: of the hero who plays, or as if `with` were playing.
     LargeValue CalcTotalHealth(const LargeValue& base, const HeroData* with = nullptr) const;
     LargeValue CalcTotalDamage(const LargeValue& base, const HeroData* with = nullptr) const;
 
-    // With a kind of weapon.
+    // With a weapon of that type.
     float GetDamageFactor(WeaponType) const;
     std::array<float, 2> GetHaste(WeaponType) const;  // shares that shorten each wait, one after the other
-    float GetSight(const WeaponData&) const;          // from how far away he attacks
+    float GetSight(const WeaponData&) const;          // metres from which he attacks
 
     FIELDS(HeroSkills, ConfigAsset, PS_HLT_IMP, PS_HLT_OBT_PER_ALL, PS_HLT_INR_PER_INC_UPG, PS_ATK_IMP, PS_WEA_MEL_ATK_IMP,
            PS_BSS_DMG_INR, PS_ATK_INR_PER_INC_UPG, PS_WEA_RAN_RGD_IMP, PS_ATS_IMP, PS_WEA_RAN_ATS_IMP, PS_BLW_DMG_RED_OBT, PS_INS_INV, PS_HRD_DEF_HEA,

@@ -11,7 +11,7 @@ Ref<PassiveSkillValues> PassiveSkills::Find(SkillType type) { return Statics<Con
 
 static auto TreeOf(const Ref<HeroData>& hero) { return hero && hero->TrainingTree ? hero->TrainingTree->Data : nullptr; }
 
-/// A node that may be trained now, and one that was trained, change the same value.
+/// Listens for nodes that open and for nodes that finish a level: both change the values of a skill.
 template <class Does>
 void PassiveSkills::Listen(HeroTreeData& tree, Does does) {
     for (auto* event : {&tree.OnActivePassiveSkill, &tree.OnTrainingPassiveSkill}) Hear(*event, true, this, does);

@@ -1,6 +1,6 @@
 #include "game/hero/HeroData.h"
-// Feeds the values of all passive skills: from the equipped hero's tree what is his own, and from the trees of all unlocked
-// heroes what counts for everybody.
+// Keeps the PassiveSkillValues of all skills up to date: with the own nodes of the hero who plays, and with the global nodes of all
+// unlocked heroes.
 #pragma once
 
 class PassiveSkillValues;
@@ -11,7 +11,7 @@ class PassiveSkills : public ConfigAsset {
 public:
     static Ref<PassiveSkillValues> Find(SkillType);  // the asset of the skill's name
     void SetHeroes(std::vector<Ref<HeroData>> heroes) { allHeroes = std::move(heroes); }
-    void Initialize();  // once all trees are made
+    void Initialize();  // call it once all trees are made
 
     FIELDS(PassiveSkills, ConfigAsset)
 

@@ -1,11 +1,11 @@
-// The passive skills that heal the hero. Each is an asset that he tells what happens; X and Y are its skill's own.
+// The passive skills that heal the hero. His parts tell each of these assets what happens; X and Y are the numbers of its skill.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
 
 class PlayerController;
 
-/// What raises every one of these heals, in percent of its base.
+/// Bonuses that raise all of these heals, in percent.
 class HealIncrease : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_ALL_HEA_INR;      // X
@@ -68,7 +68,7 @@ private:
     int counter = 0;
 };
 
-/// X percent of his health every so many seconds.
+/// X percent of his health every RegenerateTime seconds.
 class Regeneration : public ConfigAsset {
 public:
     float RegenerateTime = 1;

@@ -15,7 +15,7 @@ REGISTER(ObtainSlowChance);
 REGISTER(ObtainStunChance);
 REGISTER(WhenBelowXIncreaseAttackSpeed);
 
-/// The first skill's X is a percentage; what others add to it counts a hundredth of that, allies half a point at most.
+/// PS_CRC_OBT counts with its whole X. The others only add a hundredth of theirs, and those for allies half a point at most.
 float CriticalHit::GetChance(float shareOfHealth) const {
     if (!Active()) return 0;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();

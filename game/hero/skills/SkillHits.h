@@ -1,5 +1,5 @@
-// The passive skills that change the hero's hits and those that he takes. Each is an asset that is asked or told at the right
-// moment; X and Y are its skill's own.
+// The passive skills that change the hero's hits, and those that he takes. His parts ask or tell each of these assets at the right
+// moment; X and Y are the numbers of its skill.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -13,7 +13,7 @@ public:
     Usual<PassiveSkillValues> PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL;
 
     bool Active() const { return PS_CRC_OBT->Active(); }
-    bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
+    bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by chance
     LargeValue GetCriticalHitDamage(const LargeValue& damage) const;
 
     FIELDS(CriticalHit, ConfigAsset, BaseValue, PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL)
@@ -27,7 +27,7 @@ public:
     Usual<PassiveSkillValues> PS_DGC_OBT, PS_BLW_DGC_INR;
 
     bool Active() const { return PS_DGC_OBT->Active(); }
-    bool Dodged(const LargeValue& health, const LargeValue& totalHealth) const;  // by lot
+    bool Dodged(const LargeValue& health, const LargeValue& totalHealth) const;  // by chance
 
     FIELDS(Dodge, ConfigAsset, PS_DGC_OBT, PS_BLW_DGC_INR)
 };
@@ -38,8 +38,8 @@ public:
     Usual<PassiveSkillValues> PS_BSS_ATK_TIM_DMG_MUL;
 
     bool Active() const { return PS_BSS_ATK_TIM_DMG_MUL->Active(); }
-    void Attack(const Ref<EnemyTarget>&);              // counts one
-    bool IsMultiplierAttack(const Ref<EnemyTarget>&);  // and uses it up
+    void Attack(const Ref<EnemyTarget>&);              // counts one attack
+    bool IsMultiplierAttack(const Ref<EnemyTarget>&);  // whether this one does more damage; then the count begins anew
     LargeValue GetDamageValue(const LargeValue& damage) const { return damage * PS_BSS_ATK_TIM_DMG_MUL->GetMultiplierPercentY(); }
 
     FIELDS(EveryXAttacksOnBosses, ConfigAsset, PS_BSS_ATK_TIM_DMG_MUL)
@@ -88,7 +88,7 @@ public:
 
     bool Active() const { return PS_STC_OBT->Active(); }
     void SetPlayerController(const Ref<PlayerController>& player) { playerController = player; }
-    bool GetStun(float& duration) const;  // by lot
+    bool GetStun(float& duration) const;  // by chance
 
     FIELDS(ObtainStunChance, ConfigAsset, Constant, Min, Max, PS_STC_OBT)
 

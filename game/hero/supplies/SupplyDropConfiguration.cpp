@@ -61,7 +61,7 @@ void SupplyDropConfiguration::OpenOne(const std::string& payment) {
 
 // ---- showing it
 
-/// All cards that the player has of a new one are among those that he is shown.
+/// A weapon is new if all cards that the player has of it are among those that he is shown now.
 static CardFind MakeCard(WeaponSet weapon, std::ptrdiff_t shown) {
     return {.what = WeaponManager::GetWeaponData(weapon),
             .name = WeaponManager::GetWeaponName(weapon),

@@ -15,12 +15,12 @@ public:
     Usual<KV_SaveGroup> suppliesSave;
     Usual<PassiveSkillValues> PS_EPC_CHC_INR, PS_SPP_CRD_BON;
     int PremiumCurrencyCost = 0;
-    int FreeSuppliesNumber = 0;        // for videos, in each period
+    int FreeSuppliesNumber = 0;        // for watching videos, in each period
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
-    std::vector<WeaponSet> tutorialSupply;   // what the first of all holds, so that everybody learns with the same weapons
-    Usual<SharedBool> supplyTutorial;        // it is the next one
-    Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // the best of the rarest that the player did not have before, once he has seen it
+    std::vector<WeaponSet> tutorialSupply;   // what the player's very first supply holds, so that everybody learns with the same weapons
+    Usual<SharedBool> supplyTutorial;        // that very first supply is the next one
+    Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // raised when the cards were seen: the best new weapon, by rarity and then by damage
 
     Usual<SharedBool> openedSupply;          // the player has ever opened one
 
@@ -32,12 +32,12 @@ public:
     int AmountSuppliesOpened() const { return ladder.Pulls(); }
     int GetAmountCards() const;
 
-    /// Draws; it gives nothing and counts nothing.
+    /// Only draws weapons: it gives no cards and counts nothing.
     std::vector<WeaponSet> OpenSupply() { return OpenSupply(GetAmountCards()); }
     std::vector<WeaponSet> OpenSupply(int amount);
-    std::vector<WeaponSet> DrawWeapons(int amount) const;  // also while the first of all waits
-    void ForceOpen() { OpenOne("reward"); }                // neither paid nor out of the stock
-    void ShowWeapons(const std::vector<WeaponSet>&);       // which the player has got
+    std::vector<WeaponSet> DrawWeapons(int amount) const;  // by chance, even while the very first supply is still to come
+    void ForceOpen() { OpenOne("reward"); }                // neither paid for nor out of the stock
+    void ShowWeapons(const std::vector<WeaponSet>&);       // shows cards that the player already has
 
     /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.
     float GetRankProgress(int rank) const { return ladder.Progress(rank); }

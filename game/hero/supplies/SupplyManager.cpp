@@ -52,7 +52,7 @@ Routine SupplyManager::OpenMany(int amount) {
 
 // ---- as rewards
 
-/// One card each.
+/// Gives one card of each, and shows them.
 static void GiveWeapons(const std::vector<WeaponSet>& weapons) {
     EquipmentsManager::AddCards(weapons);
     TheEconomy().showSupply->Raise({weapons});

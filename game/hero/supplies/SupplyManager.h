@@ -1,5 +1,5 @@
-// Where all of the game meets weapon supplies: it passes on to the SupplyDropConfiguration, which has the stock and opens them, lets
-// its time pass, and opens several one after the other.
+// The game's access to weapon supplies. SupplyDropConfiguration has the stock and opens them; this passes calls on to it, refills the
+// free ones in time, and can open several in a row.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Interval.h"
@@ -11,12 +11,12 @@ class SupplyDropConfiguration;
 class SupplyManager : public Singleton<SupplyManager> {
 public:
     Usual<SupplyDropConfiguration> weaponSupply;
-    Usual<SharedIntEvent> openManySupplies;  // open so many, one after the other
+    Usual<SharedIntEvent> openManySupplies;  // opens that many, one after the other
     Usual<SharedBool> supplyPopupIsOpen;
 
     static int SupplyRewardsAmount();  // in stock
     static int MaxRV();                // free ones in each period
-    static int Useds();                // of them
+    static int Useds();                // free ones that were used in this period
     static int Rank();
     static int GetCost();
     static bool CanBuySupply();

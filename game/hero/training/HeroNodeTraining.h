@@ -1,31 +1,31 @@
-// How far a node of a hero's tree is trained, as it is saved. A level that runs goes on while the game is closed.
+// How far a node of a hero's tree is trained, as it is saved. A level in training goes on while the game is closed.
 #pragma once
 #include "engine/time/DateTime.h"
 #include "game/hero/training/HeroTreeNode.h"
 
 struct HeroNodeTraining {
-    static constexpr int mostReductions = 4;  // of one level
+    static constexpr int mostReductions = 4;  // how often the training of one level can be shortened
 
     std::string ID;
     int AmountPurchased = 0, TrainedAmount = 0;  // levels begun, levels finished
-    int RemovedMinutes = 0;    // of the level that runs
+    int RemovedMinutes = 0;    // by which the present level was shortened
     bool Training = false;
     std::string LongDateTime;  // when it began, in ticks of the trusted clock
     int RVUsed = 0;            // how often it was shortened
-    bool EndsFree = false;     // whenever he likes: the first one teaches that
+    bool EndsFree = false;     // the player may end it at once for nothing: his first training teaches that
     FIELDS(HeroNodeTraining, NoBase, ID, AmountPurchased, TrainedAmount, RemovedMinutes, Training, LongDateTime, RVUsed, EndsFree)
 
-    /// What its node asks for: not saved, so that designers can change it.
+    /// Takes times and prices from the node. They aren't saved, so that designers can change them.
     void Initialize(const HeroTreeNode&);
 
-    float GetTrainingTime() const;  // minutes of the present level, with what skills take away
-    int GetFoodCost() const;  // its price, likewise
+    float GetTrainingTime() const;  // minutes that the present level takes, less what skills save
+    int GetFoodCost() const;  // its price, less what skills save
     float RemainingTrainingTime() const;  // minutes
     DateTime StartTrainingTime() const;
     bool InCooldown() const { return RVUsed >= mostReductions; }
     bool IsOver() const;
 
-    /// What was saved may be impossible; then this says true. A level that a wrong clock began is over.
+    /// Corrects saved values that are impossible, and returns whether there were any. A level that began under a wrong clock is over.
     bool Mend();
     void Begin();
     void End();

@@ -7,14 +7,13 @@
 class HeroTree : public ConfigAsset {
 public:
     std::vector<HeroTreeNode> nodes;
-    Ref<KV_SaveGroup> heroesTreeSave;    // the hero's own
+    Ref<KV_SaveGroup> heroesTreeSave;    // where his training is saved
     std::shared_ptr<HeroTreeData> Data;  // made when the game starts
 
-    /// "listen" may register at Data before anything that was saved is read.
+    /// `listen` is called before anything saved is read, so that it can register at Data.
     void Initialize(const std::function<void()>& listen = {});
     std::string GetSkillName(const std::string& id) const { return GetNode(id).PassiveSkill.Name.Get(); }
-    /// The text has the values of its level; of the first, if it has none. Whoever is to pay for the next one sees what it brings: "8 →
-    /// 16%".
+    /// The skill's text, with its values at the trained level, or at the first. `withNext` adds those of the next level: "8 → 16%".
     std::string GetSkillDescription(const std::string& id, bool withNext = false) const;
     void FindMistakes(Mistakes&) const;
 

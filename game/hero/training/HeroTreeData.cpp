@@ -15,7 +15,7 @@ HeroTreeData::HeroTreeData(const std::vector<HeroTreeNode>& nodes) {
     PutOnLine(FirstNodeID, 1);
 }
 
-/// A node to which several lead stays where it was reached first.
+/// Puts a node on its line, and all that follow it on the next ones. Where several lead to a node, it stays on the line found first.
 void HeroTreeData::PutOnLine(const std::string& id, int line) {
     NodeInfo* info = Infos.Find(id);
     if (!info || info->Line > 0) return;
@@ -80,7 +80,7 @@ std::string HeroTreeData::LastNodeTrained() const {
     return Infos.Find(last) ? last : FirstNodeID;
 }
 
-/// What is still closed shows what its first level would take, without what skills take away.
+/// A locked node shows the time and the price of its first level, without what skills save.
 float HeroTreeData::GetTrainingTime(const std::string& id) const {
     if (auto record = Purchases.Find(id)) return record->GetTrainingTime();
     auto& times = Infos.Find(id)->NodeTree.TrainingTime;
@@ -99,7 +99,7 @@ void HeroTreeData::StartTraining(const HeroNodeTraining& record) {
     Log::Info("Skill {} Start Training", record.ID);
 }
 
-/// All is saved before anybody hears of it.
+/// Saves everything before any listener hears of it.
 void HeroTreeData::OnTraining(const std::string& id, bool forced) {
     if (save) save->Set("LastNodeTrained", id, false);
     Purchases.Save();

@@ -38,14 +38,14 @@ struct HeroTreeData {
     TrainingTree Purchases{*this};
 
     std::vector<ActivePassiveSkill> ActiveSkills;     // of all nodes that are open
-    Event<ActivePassiveSkill> OnActivePassiveSkill, OnTrainingPassiveSkill;  // a node opens; it has finished a level
+    Event<ActivePassiveSkill> OnActivePassiveSkill, OnTrainingPassiveSkill;  // a node has opened; a node has finished a level
     Event<HeroNodeTraining> OnStartTraining;
-    Event<std::string, bool> OnFinishTraining;        // the node, and whether it was bought
+    Event<std::string, bool> OnFinishTraining;        // the node, and whether its end was paid for
 
     SkillState GetStateSkill(const std::string& id) const;
     bool IsMaxedSkill(const std::string& id) const { return GetStateSkill(id) == SkillState::Maxed; }
     bool IsLockedSkill(const std::string& id) const { return GetStateSkill(id) == SkillState::Locked; }
-    bool CanTrainAny(double food) const;  // nothing trains, and there is a node that so much food pays for
+    bool CanTrainAny(double food) const;  // no node is in training, and one that could be costs no more than that
     int AmountNodesFinished() const;
     bool HasMore() const { return AmountNodesFinished() < int(Infos.entries.size()); }
     std::string LastNodeTrained() const;
@@ -54,7 +54,7 @@ struct HeroTreeData {
 
     // ---- how the tree is drawn
     bool HasLineCenter(int line) const;
-    bool IsLineShot(int line) const;  // two nodes that stand closer together
+    bool IsLineShot(int line) const;  // it has two nodes, which stand closer together
     BranchType GetBrachType(const std::string& from, const std::string& to) const;
 
     // ---- for TrainingTree

@@ -24,13 +24,13 @@ static const HeroTreeData* GetTree(const Ref<HeroData>& hero) {
     return hero && !hero->Locked() && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
 }
 
-/// The last node of each tree goes on for long.
+/// Whether a node was never trained. HasMore() stays true for much longer, because the last node of each tree has many levels.
 static bool HasNew(const HeroTreeData& tree) {
     return std::ranges::any_of(tree.Infos.entries, [&](auto& node) { return tree.Purchases.GetAmountTrained(node.first) == 0; });
 }
 static bool HasMore(const HeroTreeData& tree) { return tree.HasMore(); }
 
-/// Each hero learns in his own time: once nothing is new to the one who goes along, whoever isn't busy is next.
+/// The hero who plays, as long as he has nodes that were never trained. Then any hero who isn't in training, those with such nodes first.
 Ref<HeroData> HeroTreesManager::GetTrainee() {
     auto equipped = TheHero().equippedHero->GetValue();
     if (auto* tree = GetTree(equipped); tree && HasNew(*tree)) return equipped;
@@ -65,7 +65,7 @@ void HeroTreesManager::ListenTo(HeroData& hero) {
     tree.OnFinishTraining.Register(this, [this, who = Ref<HeroData>(&hero)](const std::string& node, bool forced) {
         if (!forced && !trainingTab->IsOpen()) {
             KV_AlertManager::AddAlert(GetAlert(*who));
-            if (who->TrainingTree->Data->HasMore()) TheHero().heroToTrain->SetValue(who);  // whoever follows the notice sees him
+            if (who->TrainingTree->Data->HasMore()) TheHero().heroToTrain->SetValue(who);  // the page opens with him then
         }
         KV_AudioHelper::Play(SFX_EndTraining);
         if (initialized) Count();
@@ -92,7 +92,7 @@ void HeroTreesManager::CallPlayer(const Mark& mark) {
     mark(GetAlert(*hero) + "/Next", hero->TrainingTree->Data->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value()));
 }
 
-/// Who leaves the game hears when each hero has done.
+/// When the player leaves the game, leaves a notification for the end of each training.
 void HeroTreesManager::OnPause(bool isPaused) {
     if (!isPaused) return;
     for (auto& hero : TheHero().heroes->View()) {

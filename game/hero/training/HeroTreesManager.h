@@ -15,12 +15,12 @@ class HeroTreesManager : public Component {
 public:
     Usual<PassiveSkills> passiveSkills;
     Usual<OnTraningDataEvent> onTrained;
-    Usual<TabData> trainingTab;  // where they train
+    Usual<TabData> trainingTab;  // the page where heroes train
     Ref<KV_SoundSet> SFX_StartTraining, SFX_EndTraining;
     Usual<KV_NotificationData> heroTrainingNotification{"TrainingIsOver"};
 
     static std::string GetAlert(const HeroData&);
-    static Ref<HeroData> GetTrainee();  // who goes along, or once nothing is new to him, the next one who could learn
+    static Ref<HeroData> GetTrainee();  // the hero who should train next: the one who plays, or another when he has nothing new to learn
     bool Initialized() const { return initialized; }
 
     FIELDS(HeroTreesManager, Component, passiveSkills, onTrained, trainingTab, SFX_StartTraining, SFX_EndTraining, heroTrainingNotification)

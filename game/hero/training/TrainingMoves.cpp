@@ -1,5 +1,5 @@
-// How the scripted player trains: he chooses the cheapest node that he can pay for, and goes on to whoever else could learn. What is
-// lit then he taps anyway.
+// How the scripted player trains heroes: he chooses the cheapest node that he can pay for, and turns to the next hero who could train.
+// Whatever is lit he taps anyway, as Autoplay does on every page.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"

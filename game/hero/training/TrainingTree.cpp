@@ -87,7 +87,7 @@ void TrainingTree::LetEndFree(const std::string& id) {
 }
 
 void TrainingTree::CheckTrained() {
-    for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // what opens next joins them
+    for (std::size_t i = 0, count = Tree.entries.size(); i < count; ++i)  // nodes that open meanwhile are appended, and not checked
         if (auto record = Tree.entries[i].second; record->IsOver()) Finish(*record, false);
 }
 

@@ -12,20 +12,20 @@ class TrainingTree {
 public:
     using Records = KV_Dictionary<std::string, std::shared_ptr<HeroNodeTraining>>;
 
-    /// Belongs to the hero whose tree it is, which is told of finished levels.
+    /// `tree` owns this, and is told of finished levels.
     explicit TrainingTree(HeroTreeData& tree) : heroTree(tree) {}
     TrainingTree(const TrainingTree&) = delete;
 
     void Initialize(const Ref<KV_SaveGroup>&);  // reads what was saved, and mends it
     void Save();
-    HeroNodeTraining& Add(const HeroTreeNode&);  // the node is open now
+    HeroNodeTraining& Add(const HeroTreeNode&);  // makes the record of a node that has opened
 
     bool CanTrain(const std::string& id) const;  // apart from the price
-    bool Purchase(const std::string& id);        // pays, and begins a level; says why not
-    void OnPurchaseComplete(const std::string& id);  // at once: somebody has paid for it
-    bool OnPurchaseRemoveMinutes(const std::string& id, int minutes);  // false: nothing is left to be shortened
-    void LetEndFree(const std::string& id);      // the level that runs
-    void CheckTrained();                         // ends what has run out
+    bool Purchase(const std::string& id);        // pays, and begins a level; false if it can't, and the player is told why
+    void OnPurchaseComplete(const std::string& id);  // ends the level at once, because it was paid for
+    bool OnPurchaseRemoveMinutes(const std::string& id, int minutes);  // false: there is nothing left to shorten
+    void LetEndFree(const std::string& id);      // from now on the player may end the present level for nothing
+    void CheckTrained();                         // ends every level whose time is over
 
     std::shared_ptr<HeroNodeTraining> Find(const std::string& id) const { return Tree.Get(id); }
     bool IsTraining(const std::string& id) const { auto known = Find(id); return known && known->Training; }
@@ -39,5 +39,5 @@ private:
 
     HeroTreeData& heroTree;
     Ref<KV_SaveGroup> save;
-    Records Tree, notThere;  // of nodes that this version lacks: another one may have them again
+    Records Tree, notThere;  // notThere: of nodes that this version lacks, kept for one that has them
 };

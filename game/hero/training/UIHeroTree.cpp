@@ -57,7 +57,7 @@ void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
     SelectSkill(GetFirstChoice());
 }
 
-/// What trains, or what trained last; if that is complete, what he can go on with.
+/// The node to select first: the one in training, or the last trained one; if that is complete, the first that can be trained.
 std::string UIHeroTree::GetFirstChoice() const {
     auto& purchases = tree->Data->Purchases;
     std::string training = purchases.IsAnyTraining(), last = tree->Data->LastNodeTrained();
@@ -120,7 +120,7 @@ void UIHeroTree::Refresh() {
     uINodePanel->UpdateData();
 }
 
-/// What is trained is so at once: the next tap must not pay for a wait that is over.
+/// Ends a finished training in the same frame, so that the next tap can't pay for a wait that is over.
 void UIHeroTree::OnFrame() {
     if (!IsOpen() || !tree || !tree->Data) return;
     tree->Data->Purchases.CheckTrained();

@@ -39,7 +39,7 @@ void UINodePanel::Select(const Ref<HeroTree>& of, const std::string& node) {
     removeRVButton->Setup([self = Ref(this), of, node, minutes = timeReduction->AmountReduction, sound = SFX_RemoveMinutes] {
         bool isShorter = of->Data->Purchases.OnPurchaseRemoveMinutes(node, minutes);
         if (isShorter) KV_AudioHelper::Play(sound);
-        if (self) self->UpdateData();  // the next tap must not pay for a fifth one
+        if (self) self->UpdateData();  // the next tap must not pay for a reduction too many
         return isShorter;
     });
     UpdateData();
@@ -80,7 +80,7 @@ void UINodePanel::UpdateButtons() {
     removeLabel->SetText(LOC_RemoveMinutes.Get(timeReduction->AmountReduction, most - training->RVUsed, most));
 }
 
-/// A finger that is still on its way to one button doesn't mean the one that has taken its place.
+/// Takes no taps for a moment after the buttons have changed: the player may have meant the one that was there before.
 void UINodePanel::Rest() {
     buttons->SetBlocksPointer(false);
     resting.Kill();
@@ -98,7 +98,7 @@ void UINodePanel::UpdateTime() {
     removeCompleteButton->SetButtonColor(KV_SkeletalButton::ButtonColor::Blue);
 }
 
-/// Whoever can't, hears why.
+/// Begins the training, or tells the player why he can't.
 void UINodePanel::Train() {
     HeroTreeData& data = *tree->Data;
     if (data.IsLockedSkill(nodeID)) return UIWarnings::ShowWarn(LOC_TrainFirst.Get());

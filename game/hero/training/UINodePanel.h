@@ -1,4 +1,4 @@
-// Below a hero's tree: what the chosen node teaches, and the buttons to train it, to shorten that and to have it at once.
+// The panel below a hero's tree: what the selected node teaches, with buttons to train it, to shorten the training and to end it at once.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -28,7 +28,7 @@ public:
     LocalizedString LOC_TrainFirst, freeLocalize;
     TextWith<3> LOC_RemoveMinutes;
     Ref<KV_SoundSet> SFX_RemoveMinutes, SFX_CompleteInstantly;
-    Usual<SharedVoidEvent> freeCompleteTraining;   // the one that runs is ended for nothing
+    Usual<SharedVoidEvent> freeCompleteTraining;   // lets the player end the present training for nothing
 
     void Select(const Ref<HeroTree>&, const std::string& id);
     void UpdateData();
@@ -47,7 +47,7 @@ private:
     void Rest();
     void Train();
     void Complete();
-    std::shared_ptr<HeroNodeTraining> GetTraining() const;  // none while the node rests
+    std::shared_ptr<HeroNodeTraining> GetTraining() const;  // null while the node isn't in training
 
     Ref<HeroTree> tree;
     std::string nodeID;

@@ -13,7 +13,7 @@ class HeroTree;
 class Label;
 class Picture;
 
-/// A line to another node. What was trained carries fire; its end only does where the other node is open.
+/// A line to another node. It burns once its own node is fully trained; its end only burns when the other node is open.
 class UIBranch : public Component {
 public:
     std::vector<Ref<Element>> image;

@@ -42,7 +42,7 @@ void HitAround(const BulletData& bullet, Vector3 place, float radius, std::vecto
     }
 }
 
-/// It may still have been on its way for somebody else: a full pool takes the oldest one back.
+/// Resets everything, because a pool that is full takes back its oldest shot, which may still be in flight.
 void Bullet::Configure(const BulletData& given) {
     data = given;
     damagedTargets.clear();
@@ -77,7 +77,7 @@ void Bullet::OnFrame() {
     if (lived >= timeOfLife && GetObject().IsActive()) EndLife();
 }
 
-/// Tests all that lies between two places: nothing is too fast to hit, and what waits meets whoever comes.
+/// Hits whatever lies between the shot's places in two frames: a fast shot skips nothing, and a resting one hits whoever walks into it.
 void Bullet::CheckWay(Vector3 from, Vector3 to) {
     float distance = glm::distance(from, to), flown = 0;
     Vector3 ahead = distance > 0 ? (to - from) / distance : GetObject().GetAhead();
@@ -102,7 +102,7 @@ void Bullet::Hit(SceneObject& met) {
     if (damagedTargets.size() == 1) FlyBeyond(met);
 }
 
-/// Level, and not as it came down from the muzzle: others stand behind the first.
+/// After its first target a piercing shot flies on level, instead of down as it came from the muzzle, to hit those who stand behind.
 void Bullet::FlyBeyond(const SceneObject& first) {
     data.Damage *= data.PercentDamagePenetrable;
     data.Enemy = nullptr;
@@ -127,7 +127,7 @@ void BulletMissile::Explode() {
     if (explosion) explosion->Get(at);
     HitAround(data.BlastRadius);
 }
-/// There, and not where this frame began or ended.
+/// Explodes at the target's place, not where the shot was at the beginning or the end of this frame.
 void BulletMissile::Hit(SceneObject& met) {
     GetObject().SetPosition(met.GetPosition() + Vector3(0, 1, 0));
     Explode();
@@ -156,8 +156,8 @@ void BulletPortal::Hit(SceneObject& met) {
     if (portalEffect) portalEffect->Restart();
 }
 
-/// It hangs in the portal for a moment, then it drops. The faster the battle, the sooner: else he shoots again and again at whom it
-/// is about to hit.
+/// The thing hangs in the portal for a moment, then drops. This counts battle time: otherwise a fast hero would shoot again and again at
+/// an enemy that is about to be hit.
 void BulletPortal::OnFrame() {
     Bullet::OnFrame();
     if (!used) return;

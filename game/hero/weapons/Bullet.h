@@ -1,4 +1,4 @@
-// A shot on its way: it follows its target, or flies on. Pooled; it works from Configure until its life ends.
+// A shot in flight: it follows its target, or flies straight on. Pooled: it works from Configure() until its life ends.
 #pragma once
 #include "engine/physics/Physics.h"
 #include "game/hero/weapons/BulletData.h"
@@ -36,7 +36,7 @@ private:
     void FlyBeyond(const SceneObject& first);
     void CheckWay(Vector3 from, Vector3 to);
 
-    std::vector<Ref<SceneObject>> damagedTargets;  // each once for a flight
+    std::vector<Ref<SceneObject>> damagedTargets;  // a flight hits each of them only once
     float lived = 0;
     bool initialized = false;
 };
@@ -57,10 +57,10 @@ private:
     void Explode();
 };
 
-/// Opens a portal over whom it meets, and drops something heavy on all who stand there.
+/// Opens a portal over the enemy that it hits, from which something heavy drops on everybody who stands there.
 class BulletPortal : public Bullet {
 public:
-    Needed<SceneObject> wc, shot;     // what falls, and what flies there
+    Needed<SceneObject> wc, shot;     // the thing that drops, and the shot that flies to the target
     float startPosY = 6;  // metres
     Ref<KV_SoundSet> explosionSFX;
     Ref<ParticleEffect> wcCollisionEffect, portalEffect;
@@ -77,7 +77,7 @@ private:
     bool hasFallen = false;
 };
 
-/// A pellet: it never had a target.
+/// A shotgun's pellet: it has no target and flies straight on.
 class BulletShotgun : public Bullet {
 public:
     FIELDS(BulletShotgun, Bullet)

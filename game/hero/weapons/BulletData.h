@@ -1,4 +1,4 @@
-// What a shot carries on its way.
+// What a shot carries from the weapon to its target: damage, speed and special effects.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/hero/DamageInfo.h"
@@ -9,19 +9,19 @@ class KnackExplodeAttackController;
 
 struct BulletData {
     LargeValue Damage;
-    Ref<EnemyTarget> Enemy;  // none: it flies straight on
-    Vector3 From{0};  // where the shooter stands: what pierces its target flies on away from him
+    Ref<EnemyTarget> Enemy;  // null: the shot flies straight on
+    Vector3 From{0};  // where the shooter stands: a piercing shot flies on away from there
     LayerMask TargetLayer;
     float Speed = 50, BlastRadius = 0;
     bool Penetrable = false, Instantlykill = false, BurnEffect = false, CriticalHit = false;
     float PercentDamagePenetrable = 0.5f;
     float BossMultiplierDamage = 1, EnemyMultiplierDamage = 1;
     ::DamageOrigin DamageOrigin = ::DamageOrigin::Protagonist;
-    ::BurnEffectData BurnEffectData;  // for what has a burn effect
+    ::BurnEffectData BurnEffectData;  // used when BurnEffect is set
     Ref<KnackExplodeAttackController> explodeAttackController;
 };
 
-/// The one place where a shot that meets something becomes a hit on it.
+/// Turns every shot that meets something into a hit on it, with the factors for bosses, instant kills and burning.
 void HitWithBullet(const BulletData&, SceneObject& met);
-/// Everybody within that radius who is not on the list yet. An enemy counts once, however many bodies it has.
+/// Hits everybody within that radius who is not in alreadyHit yet, once each, however many colliders he has.
 void HitAround(const BulletData&, Vector3 place, float radius, std::vector<Ref<SceneObject>>& alreadyHit);

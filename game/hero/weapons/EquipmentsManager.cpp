@@ -39,7 +39,7 @@ bool EquipmentsManager::HaveWeapon(WeaponSet weapon) {
     return cards && (*cards > 0 || WeaponManager::GetWeaponLevel(weapon) > 1);
 }
 
-/// All are kept before anybody hears of them.
+/// Saves all cards before it tells any listener.
 void EquipmentsManager::Take(const std::vector<WeaponSet>& weapons, int amountOfEach) {
     std::vector<WeaponSet> found;
     for (WeaponSet weapon : weapons) {

@@ -1,4 +1,4 @@
-// The cards of each weapon that the player holds. The first one makes a weapon his; more of them raise its level.
+// The weapon cards that the player has. The first card of a weapon unlocks it; further ones pay for its next levels.
 #pragma once
 #include "engine/shared/SharedList.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -17,12 +17,12 @@ public:
     static KV_ObserverEvent<WeaponSet, int>& OnRemoveCards();
 
     static int GetAmountCards(WeaponSet);
-    static std::string GetCardsText(WeaponSet);  // "3/10": of those that its next level costs
-    static float GetCardsShare(WeaponSet);       // the same as a bar shows it, up to 1
+    static std::string GetCardsText(WeaponSet);  // "3/10": cards that he has, of those that the next level costs
+    static float GetCardsShare(WeaponSet);       // the same as a share for a bar, up to 1
     static bool HaveWeapon(WeaponSet);
     static void AddCards(WeaponSet, int amount);
-    static Rarity AddCards(const std::vector<WeaponSet>&);  // one of each; the highest rarity among them
-    static void RemoveCards(WeaponSet, int amount);  // nothing when there are fewer
+    static Rarity AddCards(const std::vector<WeaponSet>&);  // one of each; returns the highest rarity among them
+    static void RemoveCards(WeaponSet, int amount);  // does nothing when there are fewer
     static std::vector<WeaponSet> GetRandomRarityCards(Rarity, int amount);
 
     FIELDS(EquipmentsManager, Component, weaponsSave)

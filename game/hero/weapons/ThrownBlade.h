@@ -16,7 +16,7 @@ public:
 protected:
     void OnCreate() override { hit.reserve(32); }
     void OnEnable() override { isBack = initialized = false; }
-    void OnDisable() override { isBack = true; }  // taken away by its pool: its weapon must not wait for it
+    void OnDisable() override { isBack = true; }  // its pool may take it away in flight: then its weapon must not wait for it
     void OnFrame() override;
 
 private:

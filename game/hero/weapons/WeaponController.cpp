@@ -18,7 +18,7 @@
 
 REGISTER(WeaponController);
 
-/// The flash of a gun begins at its own muzzle, that of a blow at his body.
+/// Finds a flash that starts at a joint which neither the weapon's model nor the carrier's body has.
 void WeaponController::FindMistakes(Mistakes& mistakes) const {
     auto* held = Figures().Find(figure);
     auto* flash = attackEffect ? attackEffect->Get<JointFollower>() : nullptr;
@@ -65,7 +65,7 @@ void WeaponController::OnDisable() {
     stateSound.Stop();
 }
 
-/// What was thrown already comes back by itself.
+/// A weapon that was thrown already still comes back by itself.
 void WeaponController::StopAttack() {
     isStriking &= throwing != Throwing::No;
     if (attackEffect) attackEffect->Stop();
@@ -89,7 +89,7 @@ const KnackData* WeaponController::FindKnack(KnackType type) const { return ::Fi
 
 // ---- time
 
-/// All that makes it faster, as shares: each shortens the waits, their sum quickens the movement.
+/// Calls `act` with each bonus to the attack speed, as a share. Each of them shortens the waits; their sum speeds up the movement.
 template <class Act>
 void WeaponController::EachHaste(Act act) const {
     if (!isProtagonist) act(PS_ALL_ATS_INR->GetPercentX());
@@ -107,7 +107,7 @@ float WeaponController::Quicken(float wait) const {
     return wait;
 }
 
-/// The wait is never less than the longest frame: thirty attacks a second are enough, however much quickens him.
+/// The wait with all bonuses, but never less than the longest frame, 1/30 s: thirty attacks a second are enough.
 float WeaponController::CalcValueDelay(float wait) const { return std::max(1.f / 30, Quicken(wait)); }
 
 float WeaponController::CalcSpeedAnimation() const {
@@ -120,19 +120,19 @@ float WeaponController::CalcSpeedAnimation() const {
 void WeaponController::WeaponUpdate() {
     const AttackConfiguration& attack = GetAttack();
     if (attack.DamageOverTime) {
-        if (attackState == AttackState::Cooldown) SetState(AttackState::Ready);  // it was stopped, and may go on at once
+        if (attackState == AttackState::Cooldown) SetState(AttackState::Ready);  // the attack was stopped, and may go on at once
         return;
     }
     float seconds = BattleDelta();
     if (attack.ComboAttack) {
         if (contFrenzy >= CalcValueDelay(attack.FrenzyTimer + attack.AttackCooldown - decreaseCooldown)) decreaseCooldown = 0;
-        contFrenzy += seconds;  // afterwards: the next attack may fall into this frame
+        contFrenzy += seconds;  // after the check above: the next attack may come in this same frame
     }
     if (attackState != AttackState::Cooldown) return;
     contCooldown += seconds;
     if (contCooldown < CalcValueDelay(attack.AttackCooldown - decreaseCooldown)) return;
     SetState(attack.LoadingIntro ? AttackState::Intro : AttackState::Ready);
-    if (isStriking) Release();  // faster than its own movement: the next attack may be another one, of other strength
+    if (isStriking) Release();  // the wait ended before the blow fell: deliver it now, since the next attack may have other values
 }
 
 // ---- attacks
@@ -171,7 +171,7 @@ void WeaponController::BeginAttack(SceneObject& character, const Strike& given) 
     if (attackState != AttackState::Ready) return;
     const AttackConfiguration& attack = GetAttack();
     const float late = contCooldown - CalcValueDelay(attack.AttackCooldown - decreaseCooldown);
-    contCooldown = std::clamp(late, 0.f, BattleDelta());  // what the wait was too long by shortens the next one
+    contCooldown = std::clamp(late, 0.f, BattleDelta());  // if the last wait was too long, the next one is shorter by as much
     SetState(AttackState::Cooldown);
     float pace = CalcSpeedAnimation();
     if (attack.ComboAttack) {
@@ -208,7 +208,7 @@ void WeaponController::Release() {
     NextAttack();
 }
 
-/// Its hand stays empty until it is back, and a moment longer.
+/// The hand stays empty until the thrown weapon is back; the next attack may begin secondsToCatch later.
 void WeaponController::WaitForThrown() {
     if (throwing == Throwing::Out) {
         if (thrown && !thrown->IsBack()) return;
@@ -224,13 +224,13 @@ void WeaponController::WaitForThrown() {
 }
 
 void WeaponController::Tick(SceneObject& character, const Strike& given) {
-    LookAt(character, given.target->GetObject(), std::min(1.f, 10 * Time::Delta()));  // a flame swings over to the next one
+    LookAt(character, given.target->GetObject(), std::min(1.f, 10 * Time::Delta()));  // a flame swings over to its next target
     if (attackState != AttackState::Ready) return;
     if (attackEffect) attackEffect->PlayIfNotPlaying();
     float interval = CalcValueDelay(GetAttack().TickInterval);
     contTick += BattleDelta();
     if (contTick < interval) return;
-    LargeValue damage = given.damage * (contTick / interval);  // a late tick makes up for it
+    LargeValue damage = given.damage * (contTick / interval);  // a tick that comes late does more damage
     contTick = 0;
     if (animator) {
         animator->SetFloat("SpeedAttack", CalcSpeedAnimation());

@@ -1,7 +1,7 @@
-// One weapon in somebody's hand: it times the attacks, multiplies by its own factors and delivers them. Its carrier gives
-// the damage and calls Attack as long as he has a target; most of these calls only wait.
+// A weapon in the hand of the hero or an ally: times its attacks, multiplies the damage by its own factors and delivers the hits. Its
+// carrier gives the damage and calls Attack() in every frame in which he has a target; most of these calls only wait.
 //
-// Two source files: when it attacks, and what then happens to whom.
+// WeaponController.cpp says when it attacks, WeaponController_Hits.cpp what an attack does to whom.
 #pragma once
 #include "engine/figure/Words.h"
 #include "engine/object/Component.h"
@@ -29,17 +29,17 @@ class WeaponController : public Component {
 public:
     Needed<WeaponData> data;
     LayerMask targetLayer = LayerMask::Of(Layer::Enemy);
-    Ref<AnimatorController> animationController;  // how it is held and used
-    FigureWord figure, otherHand;                 // what is seen in his hands
+    Ref<AnimatorController> animationController;  // the carrier's movements while he holds it
+    FigureWord figure, otherHand;                 // what his right and his left hand hold
     std::string muzzle = "muzzle";                // the joint where shots begin
-    bool flings = false;                          // who is hit flies back a metre, to the eye alone: he stands where he stood
-    bool isHurled = false;                        // the arm moves first; a gun kicks as it goes off
+    bool flings = false;                          // a hit enemy seems to fly back a metre, but its real place stays the same
+    bool isHurled = false;                        // thrown by hand: the arm moves before the shot starts, whereas a gun kicks as it goes off
     Ref<ParticleEffect> attackEffect;
-    Ref<KV_PoolObject> hitEffect;                 // on whom it hits without a shot
-    KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // heard as long as the state lasts
-    Ref<FieldView> fieldView;                     // for attacks that hit a whole cone
+    Ref<KV_PoolObject> hitEffect;                 // shown on a target that is hit without a shot
+    KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // loops as long as the state lasts
+    Ref<FieldView> fieldView;                     // for attacks that hit everybody in a cone
     Ref<KnackExplodeAttackController> explodeAttackController;
-    Usual<HeroSkills> skills{"HeroSkills"};        // quicken the hero, and the last one his allies
+    Usual<HeroSkills> skills{"HeroSkills"};        // quickens the hero; PS_ALL_ATS_INR quickens his allies
     Usual<PassiveSkillValues> PS_ALL_ATS_INR;
     Ref<Knockback> ps_Knockback;
     Ref<DuringFeverObtainMoneyPerAttack> ps_DuringFeverObtainMoneyPerAttack;
@@ -51,20 +51,20 @@ public:
     void Hide();
     void SetCarrier(const Ref<Animator>&, const Ref<FigureModel>&, bool isProtagonist);
     void SetHueActive(bool, const Color&);  // it glows in that colour
-    void WeaponUpdate();  // its carrier calls it at each of his updates
+    void WeaponUpdate();  // its carrier calls this in every frame
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();
-    void EnableFever(const std::vector<Ref<KnackData>>&);  // the hero's knacks work from now on
+    void EnableFever(const std::vector<Ref<KnackData>>&);  // from now on the hero's knacks work
     void DisableFever() { knacks.clear(); }
 
     WeaponSet Weapon() const { return data->Weapon; }
     int IndexMultipleAttack() const { return indexMultipleAttack; }
     bool IsOpen() const { return isOpen; }  // shown, and ready for use
     bool InAttack() const { return inAttack; }
-    bool WillStrike() const;  // an Attack now would begin one: what it costs to know the damage is worth it
+    bool WillStrike() const;  // whether an Attack() now would strike: only then the caller has to work out the damage
     float WeaponMultiplier() const { return GetAttack().HitMultiplier(); }
 
-    /// Percent that perks add to its pace.
+    /// Percent that perks add to its attack speed.
     void AddExternalAttackSpeed(float percent) { externalAttackSpeedAdd += std::max(0.f, percent / 100); }
     void RemoveExternalAttackSpeed(float percent) { externalAttackSpeedAdd = std::max(0.f, externalAttackSpeedAdd - percent / 100); }
     void SetAdrenalineAttackSpeed(float share) { adrenalineAttackSpeed = share; }
@@ -117,7 +117,7 @@ private:
 
     Ref<Animator> animator;
     Ref<FigureModel> carrierFigure;
-    std::vector<Ref<KnackData>> knacks;  // of a fever
+    std::vector<Ref<KnackData>> knacks;  // only while the fever lasts
     bool isProtagonist = false, isOpen = false, inAttack = false;
     AttackState attackState = AttackState::Ready;
     float contCooldown = 0, contTick = 0, contIntro = 0, contFrenzy = 0, decreaseCooldown = 0;
@@ -126,7 +126,7 @@ private:
     KV_PlayingAudio stateSound;
     int indexMultipleAttack = 0;
 
-    Strike strike;           // begun, and delivered when its delay is over
+    Strike strike;           // the attack that has begun; it is delivered after strikeDelay
     bool isStriking = false;
     float strikeDelay = 0;
     Throwing throwing = Throwing::No;

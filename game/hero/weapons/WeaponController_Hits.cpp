@@ -14,7 +14,7 @@
 void WeaponController::TakeInHand(const std::string& right) {
     if (!carrierFigure) return;
     carrierFigure->Hold("handL", "");
-    carrierFigure->Hold("handR", right);  // first, so that shots begin there
+    carrierFigure->Hold("handR", right);  // before the left one, so that shots start from this hand
     carrierFigure->Hold("handL", otherHand);
 }
 
@@ -49,9 +49,9 @@ void WeaponController::Deliver(const Strike& given) {
     BulletData bullet = MakeBullet(given);
     Vector3 ahead = given.target ? given.target->GetObject().GetPosition() + Vector3(0, 1, 0) - GetMuzzle() : GetObject().GetAhead();
     if (data->Type == WeaponType::Shotgun) {
-        bullet.Enemy = nullptr;  // pellets take whom they meet
+        bullet.Enemy = nullptr;  // pellets hit whatever they meet
         ahead.y -= 0.4f;         // low enough for dogs
-        // The pellets cover half the angle, from the left up to where the muzzle points: so that is right of the target.
+        // The pellets spread over half of `Angle`: from a quarter of it on one side of the target to a quarter on the other.
         for (int i = 1; i <= data->AmountBullet; ++i) {
             float aside = float(i) * data->Angle / 2 / float(data->AmountBullet) - data->Angle / 4;
             SceneObject* pellet = Shoot(TurnFromDegrees({0, aside, 0}) * TurnTowards(ahead));
@@ -74,13 +74,13 @@ void WeaponController::Throw(const Strike& given) {
 }
 
 void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) {
-    BulletData hit = MakeBullet(given);  // a burn counts from the whole damage
+    BulletData hit = MakeBullet(given);  // with the whole damage, of which a burn takes its share
     hit.Damage = damage;
     if (!GetAttack().RangeAttack || !fieldView) {
         if (given.target) HitOne(hit, given.target->GetObject());
         return;
     }
-    if (isProtagonist) {  // as far as he has learnt to aim
+    if (isProtagonist) {  // his reach grows with his training
         fieldView->Setup(GetAttack().GetReach(TheBattle().heroReach->GetValue()), GetAttack().AngleView);
     }
     fieldView->InstantCheck();
@@ -88,7 +88,7 @@ void WeaponController::HitAtOnce(const Strike& given, const LargeValue& damage) 
         if (object) HitOne(hit, *object);
 }
 
-/// Nobody is torn out of his own blow.
+/// Lets a hit enemy seem to fly back, unless it is a giant or in the middle of a blow.
 void WeaponController::Fling(const EnemyController& enemy) const {
     if (!flings || enemy.IsGreat() || !enemy.IsFighting() || !enemy.animator) return;
     if (enemy.animator->IsIn("Idle") || enemy.animator->IsIn("Run")) enemy.animator->SetTrigger("Flung");

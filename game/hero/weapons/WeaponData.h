@@ -1,4 +1,4 @@
-// What designers say of a weapon: what it is, and how each of its attacks goes. Times are battle time.
+// A weapon as designers describe it: what it is, and how each of its attacks goes. Times are battle seconds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/text/Texts.h"
@@ -15,7 +15,7 @@ struct AttackConfiguration {
     float AttackCooldown = 1;
     bool InstantlyKill = false;
     float DamageMultiplier = 1;
-    float Range = 10;           // in which the hero looks for a target
+    float Range = 10;           // metres within which the hero looks for a target
     float MultiplierDamageBoss = 1, MultiplierDamageEnemy = 1;
     bool DamageOverTime = false;            // it hits in ticks while it is aimed
     float DamageMultiplierPerTick = 1, TickInterval = 0.2f;
@@ -23,27 +23,27 @@ struct AttackConfiguration {
     float BurnDamageMultiplierPerTick = 0.1f, BurnTickInterval = 0.5f;
     Ref<KV_PoolObject> BulletPool;
     float BulletSpeed = 50;
-    float BlastRadius = 0;                  // of a shot that bursts: everybody so near to its end
+    float BlastRadius = 0;                  // metres around the end of a shot that bursts: everybody there is hit
     bool Penetrable = false;
-    float PercentDamagePenetrable = 0.5f;   // of the damage, after the first target
+    float PercentDamagePenetrable = 0.5f;   // share of the damage that is left after the first target
     bool LoadingIntro = false;              // it must spin up first
     float TimeLoadingIntro = 0;
-    bool RangeAttack = false;               // everybody in a cone
+    bool RangeAttack = false;               // it hits everybody in a cone
     float DistanceView = 3, AngleView = 90;
     bool ComboAttack = false;               // frenzy: each attack shortens the next wait
     float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
-    bool Throw = false;                     // it flies out and comes back
+    bool Throw = false;                     // the weapon flies out and comes back
     float DistanceThrow = 8;
-    static constexpr float secondsToCatch = 0.3f;  // and he throws again
+    static constexpr float secondsToCatch = 0.3f;  // between its return and the next throw
     Ref<KV_SoundSet> AttackSFX;
     float TimeBetweenSounds = 0;
 
     float HitMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick : DamageMultiplier; }
     /// Seconds until the next attack, at the height of a frenzy.
     float GetWait() const { return DamageOverTime ? TickInterval : AttackCooldown - (ComboAttack ? AttackCooldownMaximumReduction : 0); }
-    /// How far it gets in the hand of somebody who sees so far.
+    /// Metres that an attack reaches for a carrier who aims as far as `sight`.
     float GetReach(float sight) const { return RangeAttack ? DistanceView + std::max(0.f, sight - Range) : sight; }
-    /// The factor of a stroke, or of the ticks of a second: so that a weapon isn't weak because it hits often.
+    /// The damage factor of one stroke, or of one second of ticks: a skill that builds on it works as well with a weapon that ticks.
     float StrokeMultiplier() const { return DamageOverTime ? DamageMultiplierPerTick / TickInterval : DamageMultiplier; }
 
     static constexpr Limit limits[] = {{"AttackCooldown", {0.01, 600}}, {"TickInterval", {0.01, 600}}, {"BurnTickInterval", {0.01, 600}}, {"Range", {0.1, 100}},
@@ -55,11 +55,11 @@ struct AttackConfiguration {
            AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
 };
 
-/// What a weapon does in somebody's hand, with all that he has learnt: as his pages show it, and as he fights.
+/// What a weapon does in its carrier's hand, with all his skills: pages show it, and he fights with it.
 struct WeaponStrength {
-    LargeValue damage = 0;  // of a hit; where several attacks follow each other, on the average
+    LargeValue damage = 0;  // of one hit; the average if the weapon has several attacks
     int hits = 1;           // of an attack, on one enemy
-    float seconds = 1;      // between two attacks, as a player counts them
+    float seconds = 1;      // between two attacks, as the player counts them: see InputConfiguration::AsCounted
     float reach = 0;        // metres
 
     LargeValue GetDPS() const { return damage * float(hits) / seconds; }
@@ -78,15 +78,15 @@ public:
     ::AttackConfiguration AttackConfiguration;
     std::vector<::AttackConfiguration> AttackConfigurations;
     int AmountBullet = 1;  // pellets of a shotgun
-    float Angle = 0;       // of their fan
+    float Angle = 0;       // degrees of their fan: see WeaponController::Deliver
 
     const ::AttackConfiguration& GetAttack(int index = 0) const;
-    /// The pellets of one shot. The hero's each take the whole damage, an ally's share it.
+    /// The pellets of one shot. Each of the hero's does the whole damage; those of an ally share it.
     int Pellets() const { return Type == WeaponType::Shotgun ? std::max(1, AmountBullet) : 1; }
-    int CountHits() const { return GetAttack().Throw ? 2 : Pellets(); }  // what was thrown hits on its way back, too
-    int CountAttacks() const { return MultipleAttack ? std::max(1, int(AttackConfigurations.size())) : 1; }  // which follow each other
-    float GetWait() const;  // between two of them, on the average, in battle seconds
-    /// The wait gets shorter by a share of it; a twentieth always stays, however much quickens him.
+    int CountHits() const { return GetAttack().Throw ? 2 : Pellets(); }  // a thrown weapon also hits on its way back
+    int CountAttacks() const { return MultipleAttack ? std::max(1, int(AttackConfigurations.size())) : 1; }  // in turn
+    float GetWait() const;  // average battle seconds between two attacks
+    /// Shortens a wait by a share of it, but always leaves a twentieth, however high the bonuses.
     static float Shorten(float wait, float share) { return wait * (1 - std::min(share, mostHaste)); }
     static constexpr float mostHaste = 0.95f;
 

@@ -21,7 +21,7 @@ struct UpgradedWeapon {
 };
 KV_ObserverEvent<WeaponSet>& WeaponManager::OnUpgradeWeapon() { return Statics<UpgradedWeapon>().event; }
 
-/// Others may hold the same: an ally's rifle is a WeaponData of its own.
+/// The hero's weapon: its asset bears the name of its WeaponSet. An ally's rifle is another WeaponData with the same WeaponSet.
 static WeaponData* FindData(WeaponSet weapon) { return Statics<Content>().Find<WeaponData>(EnumName(weapon)); }
 
 void WeaponManager::OnCreate() {
@@ -42,7 +42,7 @@ void WeaponManager::OnCreate() {
     PutMissingAway("Secondary");
 }
 
-/// Whatever he finds he can hold, and sees it from near when it is new.
+/// Checks that the hero can hold every weapon that the player may find, and that the popup for new weapons can show it.
 void WeaponManager::FindMistakes(Mistakes& mistakes) const {
     if (!protagonistWeapons) return;
     std::vector<WeaponSet> held, shown;
@@ -64,11 +64,11 @@ void WeaponManager::FindMistakes(Mistakes& mistakes) const {
         if (!Contains(found, weapon)) add(weapon, "nobody ever finds \"{}\": it has to join ProtagonistWeapons.value");
 }
 
-/// A saved weapon that the game no longer has leaves its place free.
+/// Empties a place, "Primary" or "Secondary", if the game no longer has the weapon that is saved there.
 void WeaponManager::PutMissingAway(std::string_view place) {
     if (!weaponsSave->HasKey(place)) return;
     bool isRead = false;
-    WeaponSet weapon = weaponsSave->Get(place, WeaponSet::Knife, &isRead);  // says so itself when it isn't
+    WeaponSet weapon = weaponsSave->Get(place, WeaponSet::Knife, &isRead);  // logs by itself what it can't read
     if (isRead && playerWeapons.Get(weapon)) return;
     if (isRead) Log::Warning("[WeaponManager] {} can't be carried any more", EnumName(weapon));
     weaponsSave->DeleteKey(place);
@@ -108,7 +108,7 @@ std::string WeaponManager::GetWeaponName(WeaponSet weapon) {
 std::vector<WeaponSet> WeaponManager::GetWeaponByRarity(Rarity rarity) { return Instance()->weaponRarities.Get(rarity); }
 
 WeaponSet WeaponManager::GetRandomWeaponByRarity(Rarity rarity) {
-    return KV_Utility::RandomElement(GetWeaponByRarity(rarity));  // a knife where there is none
+    return KV_Utility::RandomElement(GetWeaponByRarity(rarity));  // a Knife when there is none
 }
 
 // ---- levels
@@ -123,7 +123,7 @@ int WeaponManager::GetUpgradeCost(WeaponSet weapon) { return Instance()->weaponU
 bool WeaponManager::CanUpgradeWeapon(WeaponSet weapon) { return EquipmentsManager::GetAmountCards(weapon) >= GetUpgradeCost(weapon); }
 bool WeaponManager::CanUpgradeAnyWeapon() { return std::ranges::any_of(ProtagonistWeapons(), CanUpgradeWeapon); }
 
-/// He has the level before anybody hears that he has paid for it.
+/// Saves the new level before any listener hears that the cards are gone.
 void WeaponManager::UpgradeWeapon(WeaponSet weapon) {
     if (!CanUpgradeWeapon(weapon)) return;
     auto self = Instance();
@@ -147,9 +147,9 @@ LargeValue WeaponManager::GetPlayerWeaponDamage(WeaponSet weapon, int attack) {
     return damage * self->skills->GetDamageFactor(data->Type);
 }
 
-/// What was thrown has to come back first.
+/// As the player counts them. A thrown weapon has to come back first.
 float WeaponManager::GetSecondsBetweenAttacks(const WeaponData& weapon) const {
-    float rest = 1, pace = 1;  // of each wait, and of his movements
+    float rest = 1, pace = 1;  // factors of each wait, and of the speed of his movements
     for (float share : skills->GetHaste(weapon.Type)) {
         rest = WeaponData::Shorten(rest, share);
         pace += share;

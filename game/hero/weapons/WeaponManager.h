@@ -1,4 +1,4 @@
-// The player's weapons: which he carries, the level of each, and how much damage they do.
+// The player's weapons: which two he carries, the level of each, and how much damage they do.
 #pragma once
 #include "engine/shared/SharedList.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -16,7 +16,7 @@ public:
     Usual<KV_SaveGroup> weaponsSave;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<SharedList<WeaponSet>> protagonistWeapons;           // those he can own, as they are shown
+    Usual<SharedList<WeaponSet>> protagonistWeapons;           // all that he can ever own, in the order of his pages
 
     static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();
 
@@ -41,11 +41,11 @@ public:
     static bool CanUpgradeAnyWeapon();
     static void UpgradeWeapon(WeaponSet);
 
-    // ---- damage, as a factor of the hero's own, with the weapon's level and all that he has learnt for its kind
-    static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack);  // of a hit
+    // ---- damage, as a factor of the hero's own, with the weapon's level and his skills for its type
+    static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack);  // of one hit
     static WeaponStrength GetStrength(WeaponSet);
     static LargeValue GetPlayerDPS(WeaponSet weapon) { return GetStrength(weapon).GetDPS(); }
-    /// How many times as much it does in a second as the other one.
+    /// The weapon's damage in a second, as a multiple of the other one's.
     static double Compare(WeaponSet weapon, WeaponSet other) { return double(GetPlayerDPS(weapon) / GetPlayerDPS(other)); }
 
     FIELDS(WeaponManager, Component, weaponUpdateConfiguration, weaponsSave, inputConfiguration, skills,

@@ -4,14 +4,14 @@
 
 REGISTER(WeaponProperties);
 
-/// "Combo" has a name, a description, and figures if it gets values.
+/// Tells the check of texts what an ability such as "Combo" needs: a name, a description, and its Stats if it has numbers.
 template <TextKey property, int count>
 static const bool isPropertyNoted = [] {
     std::string key = fmt::format("weapon.{}", property.letters);
     return Texts::Note(key, 0, 0) && Texts::Note(key + "Description", 0, 0) && (count == 0 || Texts::Note(key + "Stats", count, count));
 }();
 
-/// Each once, though several attacks may have it.
+/// Adds each ability once, even if several attacks have it.
 template <TextKey property, class... Values>
 void WeaponProperties::Add(std::vector<WeaponProperty>& list, const Values&... values) const {
     static_cast<void>(isPropertyNoted<property, sizeof...(Values)>);
@@ -23,7 +23,7 @@ void WeaponProperties::Add(std::vector<WeaponProperty>& list, const Values&... v
     list.push_back(std::move(made));
 }
 
-/// Its attacks in turn, where they have names.
+/// The names of the attacks that follow each other, for weapons that have such names.
 static std::vector<std::string> ListAttacks(WeaponSet weapon) {
     std::vector<std::string> attacks;
     if (weapon == WeaponSet::DoubleKnife) attacks = {"weapon.LeftDagger"_text.Get(), "weapon.RightDagger"_text.Get()};
@@ -49,7 +49,7 @@ std::vector<WeaponProperty> WeaponProperties::GetProperties(const WeaponData& we
 
 std::string WeaponProperties::WriteMeasure(float value) { return value < 1 ? fmt::format("{:.2g}", value) : NumberText(value, "0.##"); }
 
-/// Whatever takes time takes as long as a player counts.
+/// Adds what is special about one attack. All times are shown as the player counts them.
 void WeaponProperties::CheckAddProperty(const WeaponData& weapon, const AttackConfiguration& attack, std::vector<WeaponProperty>& list,
                                         const WeaponStrength& strength) const {
     auto hurt = [&](float share) { return KV_KiloFormat::FormatNumber(double(strength.damage * share)); };

@@ -1,4 +1,4 @@
-// What is special about a weapon, in words: it pierces, burns, comes back.
+// The special abilities of a weapon in words, such as that it pierces, burns or comes back.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -11,7 +11,7 @@ struct WeaponProperty {
     std::vector<std::string> Stats;
 };
 
-/// Texts are weapon.Pierce, weapon.PierceDescription and weapon.PierceStats; the last one's lines take the figures.
+/// An ability "Pierce" has the texts weapon.Pierce, weapon.PierceDescription and weapon.PierceStats; the last one takes the numbers.
 class WeaponProperties : public ConfigAsset {
 public:
     KV_Dictionary<std::string, std::string> Icons;  // by property
@@ -19,7 +19,7 @@ public:
 
     std::vector<WeaponProperty> GetProperties(const WeaponData&, const WeaponStrength&) const;
 
-    static std::string WriteMeasure(float);  // seconds or metres, as fine as a player can use them
+    static std::string WriteMeasure(float);  // seconds or metres, rounded to what helps a player
 
     FIELDS(WeaponProperties, ConfigAsset, Icons, inputConfiguration)
 

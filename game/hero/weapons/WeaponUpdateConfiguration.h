@@ -1,4 +1,4 @@
-// What a weapon's next level costs, in its own cards, and what it brings.
+// What the next level of a weapon costs, in cards of that weapon, and how much damage it adds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"

@@ -9,7 +9,7 @@ class BankController : public Component {
 public:
     Needed<SceneObject> point;                     // the marker
     Ref<FigureModel> wallMeshRenderer, doorMeshRenderer;
-    Needed<SceneObject> door, doorCenter;          // the leaf; and what is announced as the target
+    Needed<SceneObject> door, doorCenter;          // the leaf that swings open; the object that is set as finalBoss
     float closedRotation = 0, openedRotation = 110;
 
     void FinalChallenge();
@@ -26,7 +26,7 @@ protected:
     void OnDisable() override;
 
 private:
-    float GetWayToHero() const;  // along the road
+    float GetWayToHero() const;  // metres along the road
     void ShowWalls(float share);
 
     bool isOpen = false;

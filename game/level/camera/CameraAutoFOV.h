@@ -1,5 +1,5 @@
-// Keeps the road as wide on a tall screen as on the one it was framed for. It widens the virtual camera beside it, or else the
-// main camera. On a window wider than that there is more to see at the sides; one with its buttons there may bring the fight nearer.
+// Shows the road in its full width on every screen: on one taller than the reference it widens the lens of the VirtualCamera beside it,
+// or else of the main camera. A wider window shows more at the sides. Where its buttons stand there, the fight may also be larger.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,7 +7,7 @@ class CameraAutoFOV : public Component {
 public:
     float referenceVerticalFOV = 60;       // degrees
     float referenceAspectRatio = 0.5625f;  // width by height
-    float nearerWhenWide = 1;              // so many times as large, on a window of 16 by 9: its buttons are at the sides
+    float nearerWhenWide = 1;              // how many times larger the fight is in a window of 16 by 9, whose buttons are at the sides
 
     /// The vertical field of view that shows as much from left to right on a screen of that aspect.
     float GetVerticalFOV(float aspect) const;
@@ -16,7 +16,7 @@ public:
 
 protected:
     void OnCreate() override;
-    int GetOrder() const override { return -1; }  // who knows its usual lens hears of a new window after it
+    int GetOrder() const override { return -1; }  // resizes first: others then read their usual lens from the camera
 
 private:
     void Fit();

@@ -40,20 +40,20 @@ void CameraManager::SetPriority(GameCameras name, int priority) {
 }
 
 void CameraManager::ChangeCamera(GameCameras to) {
-    if (to == GameCameras::Dead || to == GameCameras::Win || to == GameCameras::Playing) EndPresentation();  // it is over, or begins anew
+    if (to == GameCameras::Dead || to == GameCameras::Win || to == GameCameras::Playing) EndPresentation();  // the fight is over, or begins anew
     if (to == lastCamera) return;
     TheBattle().liveCamera->SetValue(to);
-    // the battle is paused behind the allies: there the camera is moved by hand
+    // in the allies section the battle is paused, so the cameras are updated by hand
     brain->ignoresTimeScale = brain->isManual = to == GameCameras::AlliesSection;
     ShowLayers(to == GameCameras::AlliesSection);
-    Surroundings::Get().clearing = to == GameCameras::Win ? 6 : 0;  // he flies round the party, past billboards
+    Surroundings::Get().clearing = to == GameCameras::Win ? 6 : 0;  // flies round the party, where billboards would stand in its way
     SetPriority(lastCamera, 0);
     SetPriority(to, 10);
     lastCamera = to;
     if (to == GameCameras::Playing) FilmHero();
 }
 
-/// As long as there is no boss, his camera stays with the hero.
+/// Lets the boss's camera follow the hero as long as there is no boss.
 void CameraManager::FilmHero() {
     auto* camera = Find(GameCameras::Boss);
     auto hero = TheBattle().protagonist->GetValue();
@@ -61,13 +61,13 @@ void CameraManager::FilmHero() {
 }
 
 void CameraManager::OnFrame() {
-    ClearStage();  // before another camera may take over: it glides away first
+    ClearStage();  // before the camera may change: the brain only begins to blend afterwards
     if (lastCamera == GameCameras::AlliesSection) brain->ManualUpdate();
     UpdateFinalCamera();
     TheBattle().blendingCamera->SetValue(brain->IsBlending());
 }
 
-/// Drones and dogs run ahead, into the giant's entrance, and hover where the camera glides back.
+/// Hides whoever is near to the camera while it films a boss and glides back: drones and dogs run ahead, into the picture.
 void CameraManager::ClearStage() const {
     float& stage = Surroundings::Get().stage;
     if (lastCamera == GameCameras::Boss) stage = 7;
@@ -84,7 +84,7 @@ void CameraManager::PresentBoss(const Ref<SceneObject>& boss) {
     changedToBoss = false;
 }
 
-/// Whoever looks after his allies meanwhile sees them, and the boss afterwards.
+/// Goes through the moments of a boss's presentation. It waits while the player is in the allies section.
 void CameraManager::UpdateFinalCamera() {
     if (!changingCamera || lastCamera == GameCameras::AlliesSection) return;
     contChangeCamera += BattleDelta();
@@ -105,13 +105,13 @@ void CameraManager::SetBlendTime(float speed) {
     brain->SetBlend(CameraBlend::EaseInOut, speed > 0 ? std::min(defaultBlendTime / speed, 0.3f) : 0.3f);
 }
 
-/// Allies are told apart by their colours, also in a place that has none.
+/// Shows everything in full colours there, even in a grey place, because allies are told apart by their colours.
 void CameraManager::ShowLayers(bool inAlliesSection) {
     Surroundings::Get().leastColour = inAlliesSection ? 1 : 0;
     if (auto* eye = brain->Get<Camera>()) eye->SetCulling(inAlliesSection ? alliesSectionCulling : normalCulling);  // the main one may still be the camp's
 }
 
-/// A shake is for the camera that films; one that has nothing to shake it with leaves it to the main one.
+/// The utils of the camera that films, or those of the main one if it has none.
 VirtualCameraUtils& CameraManager::Hand() const {
     auto* camera = Find(lastCamera);
     auto* own = camera ? camera->Get<VirtualCameraUtils>() : nullptr;

@@ -1,5 +1,5 @@
-// Says which of the battle's cameras films. Others ask by events; when a boss appears he is presented first. Shakes and
-// short zooms go on to the VirtualCameraUtils of the one that films, others to that of the main one.
+// Chooses which of the battle's cameras films. Others ask for one by events; a boss is presented first when he appears. Shakes and
+// ZoomInOut go to the VirtualCameraUtils of the camera that films, lasting zooms to that of the main one.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/level/LevelShared.h"
@@ -10,7 +10,7 @@ class VirtualCameraUtils;
 
 struct ZoomInConfig {
     float Zoom = 0;         // degrees that the field of view loses
-    float OffsetViewY = 0;  // metres over what it looks at
+    float OffsetViewY = 0;  // metres by which the camera looks higher
     FIELDS(ZoomInConfig, NoBase, Zoom, OffsetViewY)
 };
 struct ZoomInOutConfig {

@@ -1,5 +1,5 @@
-// Once a second row of buttons stands over the road, a short or wide window would hide the party's feet: the camera beside it then
-// looks nearer, so that everybody stands higher in the picture. Tall windows have the room, wide ones half of it.
+// Makes room for the second row of buttons, which would hide the party's feet in a short or wide window: the VirtualCamera beside it
+// looks at a nearer point then, so that everybody stands higher in the picture. Tall windows have the room, wide ones half of it.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,10 +7,10 @@ class TabLockedButton;
 
 class RoomForButtons : public Component {
 public:
-    Needed<TabLockedButton> row;  // it comes when this opens
+    Needed<TabLockedButton> row;  // the second row comes when this tab is unlocked
     float nearer = 2.4f;          // metres, in a window of 9 by 16
 
-    static float GetShortness(float aspect);  // 0 to 1
+    static float GetShortness(float aspect);  // 0 for a tall window, 1 for a short one
     void Make();
 
     FIELDS(RoomForButtons, Component, row, nearer)

@@ -19,7 +19,7 @@ void RoomForParty::Show(const Framing& framing) {
     camera.fieldOfView = framing.fieldOfView;
 }
 
-/// The room only shrinks while they are filmed: a panel that closes moves nobody.
+/// While this camera films, it only adapts to less room: a panel that closes moves nobody.
 void RoomForParty::OnFrame() {
     const auto& camera = *Get<VirtualCamera>();
     if (camera.priority == 0) return Show(wanted = usual);

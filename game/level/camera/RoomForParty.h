@@ -1,5 +1,5 @@
-// Keeps the party in the picture above a panel that opens under them, however high it grows: the camera beside it looks
-// lower, so that they stand higher, and takes a wider lens if the room that is left is shorter than they are.
+// Keeps the party in the picture above a panel that opens at its feet, however high the panel grows: the VirtualCamera beside it looks
+// lower, so that they stand higher, and takes a wider lens if the room that is left is less than their height.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,7 +7,7 @@ class Element;
 
 class RoomForParty : public Component {
 public:
-    Needed<Element> room;     // what the screen leaves free for them
+    Needed<Element> room;     // the part of the screen that is left for the party
     float height = 2.4f;      // metres, with their hats
     float inFront = 0.5f;     // metres between the hero and whoever walks nearest to the camera
     float tiltSeconds = 0.5f;

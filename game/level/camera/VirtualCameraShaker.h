@@ -14,5 +14,5 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShakeBy(float amplitude, float seconds);  // there, and as long back
+    void ShakeBy(float amplitude, float seconds);  // it swells for so long, and fades for as long again
 };

@@ -30,7 +30,8 @@ void VirtualCameraUtils::ShakeCustom(float amplitude, float frequency, Vector3 p
     shake = Tween::Count(this, 0.f, 2.f, seconds, Clock::Scaled, [this](float way) { Sway(way); }).SetEase(Ease::Linear);
 }
 
-/// The camera's sway swells up to 1, and dies away up to 2. One tween does both: the hero is hit often, and that may cost no memory.
+/// The shake swells while `way` goes from 0 to 1, and dies away until 2. One tween does both: the hero is hit often, and that must not
+/// allocate memory.
 void VirtualCameraUtils::Sway(float way) {
     float share = Evaluate(Ease::OutQuad, way > 1 ? way - 1 : way);
     virtualCamera->noise.amplitude = way > 1 ? shakeTo * (1 - share) : std::lerp(shakeFrom, shakeTo, share);

@@ -12,7 +12,7 @@ public:
     void ShakeLight() { ShakeCustom(0.8f, 1, {}, 0.6f); }
     void ShakeCustom(float amplitude, float frequency, Vector3 pivot, float seconds);
 
-    void ZoomIn(float degrees, float offsetY, float seconds);  // off its own field of view
+    void ZoomIn(float degrees, float offsetY, float seconds);  // degrees less than the usual field of view
     void ZoomOut(float seconds);
     void ZoomInOut(float degrees, float offsetY, float holdSeconds);
 

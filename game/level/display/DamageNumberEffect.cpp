@@ -17,7 +17,7 @@ void DamageNumberEffect::OnDisable() {
     if (auto* hits = Get<DamageController>()) hits->Unregister(this, &DamageNumberEffect::Show);
 }
 
-/// What burns on after a defeat isn't counted over its words. A giant's last blow is.
+/// After a level's end nothing is shown over its words, such as the damage of a fire that burns on. Only a giant's last hit still counts.
 void DamageNumberEffect::Show(const DamageInfo& hit) {
     auto* enemy = Get<EnemyController>();
     if (enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet

@@ -1,5 +1,5 @@
-// Shows a number for what the DamageController on its object gets. Hits that fall together share one, what allies do is told once a
-// second, and a giant has a single number that counts up: with many who fight, the dead would else vanish behind numbers.
+// Shows the damage that its object takes as numbers. So that a crowd doesn't vanish behind them, hits that fall together share one, the
+// damage by allies is added up and shown once a second, and a giant has a single number that counts up.
 #pragma once
 #include "engine/object/Component.h"
 

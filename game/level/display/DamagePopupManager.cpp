@@ -110,7 +110,7 @@ void DamagePopupManager::TellOfAllies(float seconds) {
     ofAllies = 0;
 }
 
-/// Of two giants who stand side by side, the upper number makes way, and comes back down when it can.
+/// When the numbers of two giants would overlap, the upper one rises, and sinks again when there is room.
 void DamagePopupManager::KeepApart(UIDamagePopup& ofGiant, const Camera& camera, float seconds) const {
     constexpr float rising = 5, sinking = 1, slack = 0.1f;  // metres a second, and metres
     const Apart here(camera, ofGiant.GetGoal());

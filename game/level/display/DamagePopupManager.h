@@ -12,14 +12,14 @@ class WorldLabel;
 class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
     int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
-    Ref<WorldLabel> sign;  // that no number lies under
+    Ref<WorldLabel> sign;  // the skull over the greatest danger: no number covers it
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
-    /// The one that takes up another number for that place, or none. One that fades there makes room.
+    /// A number near that place that can take up one more hit, or nullptr. A number that fades there is removed.
     static UIDamagePopup* FindAt(const Vector3& goal);
-    void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);  // told once a second, at the party's side
+    void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);  // added up, shown once a second beside the party
     static bool HasRoom(const Vector3& goal);  // not under the sign, nor over the hero
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
@@ -33,7 +33,7 @@ private:
     void RecycleOne();
     void FastRemoveAt(int place);  // the last one takes its place
 
-    std::vector<UIDamagePopup*> active;  // each leaves before it goes
+    std::vector<UIDamagePopup*> active;  // raw pointers: each leaves the list before it is destroyed
     void TellOfAllies(float seconds);
     void KeepApart(UIDamagePopup& ofGiant, const Camera&, float seconds) const;
 

@@ -9,7 +9,7 @@ void HealthBarsController::OnFirstFrame() {
     for (auto& lost : levelLost) lost->Register(this, [this] { for (auto& shown : healthBars) if (shown.bar) shown.bar->Hide(); });
 }
 
-/// One that made itself would have no bars to give, and would stay in the way of the battle's own.
+/// Instance() would make a controller that has no bars to give, and that would stand in the way of the battle's own.
 Ref<UIHealthBar> HealthBarsController::Give(SceneObject& target, HealthBarColor color, Vector3 offset, float scale, bool smooth) {
     if (!HasInstance()) return nullptr;
     return Instance()->AddBar(target, color, offset, scale, smooth);
@@ -20,7 +20,7 @@ Ref<UIHealthBar> HealthBarsController::AddBar(SceneObject& target, HealthBarColo
     SceneObject* object = templateHealthBar ? templateHealthBar->Get(target.GetPosition()) : nullptr;
     auto* bar = object ? object->Get<UIHealthBar>() : nullptr;
     if (!bar) return nullptr;
-    std::erase_if(healthBars, [bar](const Shown& shown) { return shown.bar == bar; });  // an empty pool takes one from its owner
+    std::erase_if(healthBars, [bar](const Shown& shown) { return shown.bar == bar; });  // an empty pool takes one from another fighter
     bar->Setup(color, target, offset, scale > 0 ? scale : 0.3f, smooth);
     healthBars.push_back({&target, bar});
     return bar;
@@ -31,7 +31,7 @@ void HealthBarsController::RemoveBar(SceneObject& target) {
     if (shown == healthBars.end()) return;
     Ref<UIHealthBar> bar = shown->bar;
     healthBars.erase(shown);
-    if (bar) templateHealthBar->Recycle(&bar->GetObject());  // who waits for it to fade is told now, and may ask for this again
+    if (bar) templateHealthBar->Recycle(&bar->GetObject());  // this ends a running fade, whose handler may call RemoveBar() again
 }
 
 void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) {
@@ -39,7 +39,7 @@ void HealthBarsController::TakeBack(Ref<UIHealthBar>& bar, SceneObject& target) 
     bar = nullptr;
 }
 
-/// They follow their fighters for those who look.
+/// Moves each health bar to its fighter's place, if there is a picture to draw.
 void HealthBarsController::OnAfterFrame() {
     if (!View::Get()) return;
     const Camera* camera = Camera::GetMain();

@@ -8,9 +8,9 @@
 class HealthBarsController : public Singleton<HealthBarsController> {
 public:
     Usual<KV_PoolObject> templateHealthBar{"HealthBars"};
-    std::vector<Ref<SharedVoidEvent>> levelLost;  // no bars over the defeat
+    std::vector<Ref<SharedVoidEvent>> levelLost;  // hide all bars: none may cover the words of a defeat
 
-    /// Gives a bar to whoever may live before the battle's screen, or outlast it: none without one.
+    /// AddBar() for fighters who may live before the battle's screen does, or outlast it: null without that screen.
     static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     static void TakeBack(Ref<UIHealthBar>&, SceneObject& target);
 

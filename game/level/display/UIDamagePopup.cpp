@@ -29,7 +29,7 @@ void UIDamagePopup::Setup(const LargeValue& damage, bool critical) {
     GetObject().SetLocalScale(Vector3(1));
     label->order = ++Statics<LatestOrder>().value;  // later numbers lie above
     ShowSum();
-    const float drift = isCritical ? 0.85f : 0.7f, share = std::fmod(float(label->order) * 0.618f, 1.f);  // evenly to all sides, and without the game's chance
+    const float drift = isCritical ? 0.85f : 0.7f, share = std::fmod(float(label->order) * 0.618f, 1.f);  // spread evenly, without using up random numbers
     moveVector = {drift * (2 * share - 1), RiseOf(isCritical), 0};
     goal = GoalOf(GetObject().GetPosition(), isCritical);
     if (auto manager = DamagePopupManager::Instance()) manager->Register(*this);

@@ -14,7 +14,7 @@ void UIHealthBar::OnEnable() {
     }
 }
 
-/// Its next owner gets it as new.
+/// Resets it for the next fighter.
 void UIHealthBar::OnDisable() {
     for (auto* tween : {&trailing, &fading, &shaking, &shielding}) tween->Kill();
     if (bar) bar->GetObject().SetLocalPosition(Vector3(0));
@@ -32,7 +32,7 @@ void UIHealthBar::Setup(HealthBarColor color, SceneObject& whose, Vector3 beside
     isHero = color == HealthBarColor::Green;
     if (bar) {
         bar->SetLook(looks[int(color)]);
-        bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // of a crowd one sees the faces
+        bar->size = scale > usualScale ? Vector2(0.8f, 0.13f) : Vector2(0.6f, 0.075f);  // small in a crowd, where the faces should be seen
         bar->trailingLook = SurfaceName("ashBar");
         bar->frame = SurfaceName(isHero ? "brightWell" : "well");
         bar->isOnTop = bar->isSignOnly = isHero;
@@ -50,7 +50,7 @@ void UIHealthBar::ResetBar() {
 
 void UIHealthBar::TakeShare(float share) {
     constexpr float isLow = 0.3f;
-    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red are his enemies'
+    if (isHero && (share < isLow) != (lastShare < isLow)) bar->SetLook(share < isLow ? "emberBar" : "mossBar");  // red is for enemies
     float lost = std::exchange(lastShare, share) - share;
     if (lost >= 0.4f) Shake(lost >= 0.7f);
     trailing.Kill();
@@ -64,7 +64,7 @@ void UIHealthBar::SetBarValue(float share) {
                    .SetDelay(0.3f).SetEase(Ease::InQuad);
 }
 
-/// The bar trembles about its owner's place, wherever he goes.
+/// The bar trembles around its fighter's place while he moves on.
 void UIHealthBar::Shake(bool isHard) {
     shaking.Kill();
     bar->GetObject().SetLocalPosition(Vector3(0));
@@ -95,20 +95,20 @@ bool UIHealthBar::Bear(const Ref<Sprite>& sign) {
     return bar && bar->IsEnabled();
 }
 
-/// The wider the lens, the smaller the bar. The usual one has its drawn size under one of 60 degrees.
+/// The wider the camera's lens, the smaller the bar. `scale` holds for a lens of 60 degrees.
 static Vector3 ScaleUnder(const Camera* camera, float scale) {
     constexpr float usualLens = 60;
     return Vector3(scale / usualScale * (camera && camera->fieldOfView > 0 ? usualLens / camera->fieldOfView : 1));
 }
 
 void UIHealthBar::MoveTo(float share, const Camera* camera) {
-    if (!target || !bar || !bar->IsEnabled()) return;  // of a crowd only those who were hit have one to be seen
+    if (!target || !bar || !bar->IsEnabled()) return;  // in a crowd only enemies that were hit show a bar
     Vector3 at = GetObject().GetPosition(), goal = target->GetPosition() + offset + addOffset;
     GetObject().SetPosition(at + (goal - at) * share);
     if (Vector3 scale = ScaleUnder(camera, settedScale); scale != GetObject().GetLocalScale()) GetObject().SetLocalScale(scale);
 }
 
-/// A smooth one goes a tenth of its way in a fiftieth of a second, whatever the length of a step.
+/// A smooth bar goes a tenth of its way every 1/50 s, however long the frames are.
 void UIHealthBar::UpdateBarPosition(const Camera* camera) { MoveTo(smooth ? 1 - std::pow(0.9f, Time::Delta() * 50) : 1, camera); }
 void UIHealthBar::ForceUpdateBarPosition() { MoveTo(1, Camera::GetMain()); }
 

@@ -12,17 +12,17 @@ class WorldBar;
 class UIHealthBar : public Component {
 public:
     Vector3 offset{0, 1, 0};
-    Usual<Sprite> heroSign{"Health"};  // all that is drawn of his bar: the ring round him shows the rest
+    Usual<Sprite> heroSign{"Health"};  // the only part of the hero's bar that is drawn: his HealthRing shows the rest
 
     void Setup(HealthBarColor, SceneObject& target, Vector3 addOffset, float scale, bool smooth);
     void SetBarValue(float share);
     void ResetBar();
-    /// The call comes when it has faded, or when something ends the fading.
+    /// `does` is called when the bar has faded, or when something ends the fading.
     template <class T, class Does> Tween FadeOut(T* receiver, Does does) { return FadeOut(Handler<>(receiver, does)); }
     Tween FadeOut(Handler<> ended);
     void Hide();
     void Show();
-    bool Bear(const Ref<Sprite>& sign);  // at its left end; says whether it can be seen there
+    bool Bear(const Ref<Sprite>& sign);  // shows a sign at its left end; returns whether the bar is visible
     void UpdateBarPosition(const Camera*);  // after every frame
     void ForceUpdateBarPosition();
     void SetEnabledShield(bool isOn);

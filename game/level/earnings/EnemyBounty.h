@@ -1,4 +1,4 @@
-// What the fallen pay: the ordinary ones money, and bosses only those who have learned to take it.
+// Drops the money for a beaten enemy: ordinary ones always pay, bosses only if the hero has the skill PS_BSS_MON_OBT.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"

@@ -1,4 +1,5 @@
-// What the store means by "the money of 500 kills": what one on the road pays the player now, so many times. So it is worth the same to everybody.
+// What the store means by "the money of 500 kills": 500 times what a kill on the road pays the player now, so that an offer is worth
+// the same to everybody.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include <string>

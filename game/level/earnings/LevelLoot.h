@@ -1,4 +1,4 @@
-// What those who fell in this level left behind: shown beside the award when it is won. The wallet has it already.
+// The money that enemies have dropped in this level, shown beside the award when it is won. The wallet has it already.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -51,5 +51,5 @@ void TapsMoneyAward::Tap(Vector3 position) {
 void TapsMoneyAward::EarnMoney(Vector3 position) {
     EarnKills(*totalIncomePerKill, 1);
     if (auto money = GameBoxHelper::GetCurrency(Currency::Money))
-        for (int i = 0; i < 5; ++i) money->SpawnDrop(0, position);  // to be seen
+        for (int i = 0; i < 5; ++i) money->SpawnDrop(0, position);  // worth nothing: they only show the payment
 }

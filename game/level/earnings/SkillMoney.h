@@ -5,15 +5,15 @@
 
 class EnemyStats;
 
-/// What kills pay now.
+/// What a kill pays now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
     // Never more than a wallet holds.
-    double TotalIncome(double kills = 1) const;  // where he fights: a challenge pays by its own enemies
-    double RoadIncome(double kills = 1) const;   // the worth of what was bought or made on the road, wherever it arrives
+    double TotalIncome(double kills = 1) const;  // where he fights now: a challenge pays by its own enemies
+    double RoadIncome(double kills = 1) const;   // on the road, even during a challenge: for what was bought or made outside of it
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)
 
@@ -47,7 +47,7 @@ public:
     FIELDS(DuringFeverObtainMoneyPerAttack, ConfigAsset, PS_FVR_MON_PER_ATK, totalIncomePerKill)
 };
 
-/// Every X taps on the battle: a whole kill.
+/// Every X taps on the battle: the money of a whole kill.
 class TapsMoneyAward : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_TAP_MON;

@@ -28,7 +28,7 @@ void EnemyController::OnCreate() {
     TheBattle().hasBrute->onChange.Register(this, &EnemyController::UpdateCurrentSpeed);
 }
 
-/// Enemies are used again and again.
+/// Resets what the last life has left: enemies are pooled.
 void EnemyController::ForgetLastLife() {
     currentState = EnemyState::Idle;
     target = nullptr;
@@ -46,7 +46,7 @@ void EnemyController::OnEnable() {
     look.Begin(figure);
     if (figure && figure->outlined) GreatestDanger::Watch(*this);
     if (body) body->SetEnabled(true);
-    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // giants come three in a row, too
+    GiveHealthBar(IsBoss() ? 0.6f : 0.3f);  // no larger, as giants may come three in a row
     if (animator) {
         animator->SetBool("Died", false);
         animator->SetTrigger("Idle");
@@ -86,7 +86,7 @@ void EnemyController::OverrideStats(const Ref<EnemyStats>& stats) {
     ConfigureStats();
 }
 
-/// A level's own numbers go before a challenge's, and those before the kind's.
+/// The numbers of a level take precedence over those of a challenge, and those over the ones of its kind.
 void EnemyController::ConfigureStats() {
     realStatHealth = Stats().Health->Value();
     realStatDamage = Stats().Damage->Value();
@@ -105,7 +105,7 @@ float EnemyController::HealthPercent() const { return realStatHealth > 0 ? float
 
 // ---- spawned
 
-/// The entrance is seen from the beginning to the end: what the animator was told before, when it was made ready, would cut it off.
+/// Plays the whole entrance: "Idle", which the animator was told when the enemy was enabled, would cut it off.
 void EnemyController::Perform(const std::string& entrance) {
     if (!animator) return;
     animator->ResetTrigger("Idle");
@@ -139,7 +139,8 @@ bool EnemyController::IsFighting() const { return TheRun().IsPlaying() && !IsBea
 
 // ---- every frame
 
-/// Nobody lies behind the hero, nor where the winners are filmed from: that camera comes in true time, also when a pause holds the fall.
+/// How much of its fading passes in this frame. It is quicker once the hero has passed the body, and when the camera of a victory comes,
+/// which needs a free road. That camera moves in real time, also when a pause holds the fall.
 float EnemyController::GetSecondsToFade() const {
     constexpr float hurry = 10;
     if (TheBattle().liveCamera->GetValue() == GameCameras::Win) return Time::UnscaledDelta() * hurry;
@@ -148,7 +149,7 @@ float EnemyController::GetSecondsToFade() const {
 
 void EnemyController::OnFrame() {
     look.Advance(GetSecondsToFade());
-    if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool is no larger than two waves
+    if (Died() && !IsBoss() && look.IsGone()) return GetObject().SetActive(false);  // its pool holds no more than two waves
     float battleSeconds = BattleDelta();
     ailments->Advance();
     if (IsHeldUp()) return HoldStill(battleSeconds);
@@ -174,7 +175,7 @@ void EnemyController::HoldStill(float battleSeconds) {
     if (!std::exchange(wasHeldUp, true) && animator) animator->SetBool("Running", false);
 }
 
-/// The hero wins over an ally who is as near.
+/// Picks the nearest of the hero and his helpers; the hero, if a helper is just as near.
 void EnemyController::FindTarget() {
     auto& battle = TheBattle();
     Ref<SceneObject> nearest = battle.protagonist->View();
@@ -209,7 +210,7 @@ void EnemyController::DecideState() {
     Hit(blow.Damage(realStatDamage) * leapAttackMultiplier);
 }
 
-/// Nobody fights the hero from where the weapon in his hand doesn't reach that one's body, which stands on the ground.
+/// The greatest distance to fight the hero from: the weapon in his hand must reach this enemy's body, which stands on the ground.
 float EnemyController::FarthestFight() const {
     if (!body || target != TheBattle().protagonist->GetValue()) return std::numeric_limits<float>::max();
     float reach = TheBattle().heroReach->GetValue();
@@ -233,8 +234,7 @@ void EnemyController::UpdateCurrentSpeed() {
     if (animator) animator->SetFloat("CurrentSpeed", CurrentSpeed());
 }
 
-/// It comes from afar along the road until it is beside its target, and from nearby straight up to it. Whom the hero has passed comes after
-/// him.
+/// From far away it runs along the road until it is beside its target, from nearby straight to it. If the hero has passed it, it follows.
 void EnemyController::Move() {
     SceneObject& self = GetObject();
     float speed = CurrentSpeed(), step = speed * BattleDelta(), squared = SquaredDistance(target, self);
@@ -274,7 +274,7 @@ void EnemyController::Land() {
     leapUsed = true;
 }
 
-/// Who is stopped in the air comes down where he is.
+/// If it is stopped in the middle of a leap, it lands where it is.
 void EnemyController::CancelAttack() {
     blow.Cancel();
     if (inLeap) Land();
@@ -287,7 +287,7 @@ void EnemyController::LeapAgain() {
     if (SquaredDistance(target, GetObject()) < rangeLeap * rangeLeap) ailments->ThrowBack(0.6f * rangeLeap, 0.5f);
 }
 
-/// Faster than the winner, who walks on and would run into him while he is filmed.
+/// A fleeing boss is faster than the hero, who runs on and would bump into him while the camera films the victory.
 void EnemyController::RunAway() {
     constexpr float slowest = 10;
     GetObject().SetTurn(Quaternion(1, 0, 0, 0));

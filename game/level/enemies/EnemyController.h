@@ -1,8 +1,8 @@
-// A zombie, a common boss or a level boss. Each frame it picks the nearest of the hero's side, decides whether it runs,
+// A zombie, a common boss or a level boss. In each frame it picks the nearest of the hero and his helpers, decides whether it runs,
 // attacks or waits behind others, and does it. Pooled ones are made ready each time they are enabled.
 //
-// What is done to it for a while, its EnemyAilments know, and what it pays, its EnemyBounty. Two source files: what it does by
-// itself, and how it is hurt and falls.
+// EnemyAilments does to it what lasts for a while, such as a stun; EnemyBounty pays for it. EnemyController.cpp has what it does by
+// itself, EnemyController_Hits.cpp how it is hurt and dies.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
@@ -53,8 +53,8 @@ public:
     Ref<DamageController> damageController;
     Ref<ParticleEffect> attackEffects, emergeEffects;
     Ref<KV_SoundSet> attackSFX, deathSFX;
-    Usual<KV_SoundSet> SFX_HitByHero;   // the edge of his blow, above all others
-    Usual<KV_SoundSet> SFX_Hit;         // flesh; others say what they are made of
+    Usual<KV_SoundSet> SFX_HitByHero;   // when the hero hits it, heard above all other blows
+    Usual<KV_SoundSet> SFX_Hit;         // flesh, unless the enemy is made of something else
 
     // ---- what it shares with the battle
     Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
@@ -62,8 +62,8 @@ public:
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
-    bool BearOnBar(const Ref<Sprite>& sign);  // says whether it is seen there
-    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hit all the time, they strike on
+    bool BearOnBar(const Ref<Sprite>& sign);  // shows a sign on its health bar; returns whether the bar is visible
+    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hits don't interrupt their blows
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
@@ -72,11 +72,11 @@ public:
 
     // ---- told by the spawner
     void ComeOutOfFog() { look.ComeOutOfFog(); }
-    void EmergeEnemy();   // a child: it stays where it is for a moment
+    void EmergeEnemy();   // for a child that another enemy has called: it stays where it is for a moment
     void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
     bool IsPresenting() const { return presenting; }
     bool IsFighting() const;  // it has entered, and neither fallen nor fled
-    void LeapAgain();         // who stands near jumps back first
+    void LeapAgain();         // if it stands near its target, it jumps back first
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 
@@ -112,7 +112,7 @@ private:
     void UpdatePresentation(float battleSeconds);
     void FindTarget();
     void DecideState();
-    float FarthestFight() const;            // from where its target could hit back
+    float FarthestFight() const;            // metres: from farther away the hero's weapon couldn't hit it back
     bool IsInReach() const;
     void Move();
     bool Leap(float speed, float squaredDistance);
@@ -147,11 +147,11 @@ private:
     Ref<DamageController> targetDamageController;
 
     bool emerging = false, presenting = false;
-    bool wasHeldUp = false;  // its animator stood still and must hear again what it does
+    bool wasHeldUp = false;  // then its animator stood still, and must be told again what the enemy does
     bool inLeap = false, leapUsed = false;
     float contPresentation = 0;
     std::optional<Tween> emergingTween;
 
     EnemyBlow blow;
-    EnemyCheer cheer;  // for those before it
+    EnemyCheer cheer;  // for those in front of it
 };

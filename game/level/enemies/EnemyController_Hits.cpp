@@ -9,7 +9,7 @@
 #include "game/level/enemies/EnemyController.h"
 #include "game/level/enemies/looks/GiantFall.h"
 
-static constexpr float fallsBack = 0.9f;  // away from whom it fought: it doesn't lie over his feet
+static constexpr float fallsBack = 0.9f;  // metres away from its opponent, so that the body doesn't lie over his feet
 
 void EnemyController::OnHitDamage(const DamageInfo& hit) {
     if (!IsFighting() || !GetObject().IsActive()) return;
@@ -37,7 +37,7 @@ bool EnemyController::FleesInsteadOfDying() const {
     return IsBoss() && !isChallenge && level % 5 == 0 && level % 10 != 0;
 }
 
-/// Who falls at the hero's feet is heard, however many fall farther off.
+/// The death of an enemy near the hero is always heard, however many die farther off.
 static bool IsNear(const SceneObject& enemy) {
     constexpr float near = 6;
     auto hero = TheBattle().protagonist->GetValue();
@@ -77,7 +77,7 @@ void EnemyController::Die(DamageOrigin killer) {
     if (killer == DamageOrigin::Protagonist) TheBattle().onKilledByHero->Raise();
 }
 
-/// Who outlives the giant that called him is seen to fall, too: nobody stands in the way of the victory.
+/// After a victory the enemies that a giant has called fall, too: nobody may stand in the way of the picture.
 void EnemyController::OnVictory() {
     if (IsBeaten()) return;
     look.FadeAway();

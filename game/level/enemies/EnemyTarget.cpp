@@ -13,7 +13,7 @@ Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTar
     for (int i = 0; i < count; ++i) {
         float distance = glm::distance(place, near[i]->GetObject().GetPosition());
         if (distance > least || (distance == least && nearest == present)) continue;
-        auto* enemy = near[i]->Get<EnemyTarget>();  // of the few who may be the nearest
+        auto* enemy = near[i]->Get<EnemyTarget>();  // only looked up for those that may be the nearest
         if (!enemy || enemy->IsBeaten()) continue;
         least = distance;
         nearest = enemy;

@@ -24,5 +24,5 @@ protected:
 /// the present target.
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});
 
-/// Squared is enough to compare. Nobody is endlessly far away.
+/// The distance squared, which is enough to compare; the greatest number if there is no object.
 float SquaredDistance(const Ref<SceneObject>&, const SceneObject& from);

@@ -71,7 +71,7 @@ void FieldView::CheckSphere() {
     float least = std::cos(glm::radians(fieldView / 2));
     int count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);
     visibleTargets.clear();
-    visibleTargets.reserve(near.size());  // a crowd grows denser, and asks for no memory meanwhile
+    visibleTargets.reserve(near.size());  // room for the densest crowd: no memory is allocated in a fight
     ++checks;
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[i]->GetObject();

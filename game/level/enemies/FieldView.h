@@ -23,9 +23,9 @@ public:
 
     /// What the last whole check found.
     const std::vector<Ref<SceneObject>>& VisibleTargets() const { return visibleTargets; }
-    int CountChecks() const { return checks; }  // that were whole
+    int CountChecks() const { return checks; }  // complete ones, until now
     void Setup(float range, float angle);
-    void UpdateCheck();                // every frame; looks at its interval
+    void UpdateCheck();                // to be called in every frame; begins a check each checkInterval
     void InstantCheck() { BeginCheck(true); }
     void BeginCheck(bool isForced = false);
 

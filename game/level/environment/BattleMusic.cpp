@@ -17,13 +17,13 @@ void BattleMusic::OnCreate() {
     TheBattle().finalBoss->onChange.Register(this, &BattleMusic::PlayBoss);
 }
 
-/// He who flees is beaten, too.
+/// A boss who flees is beaten, too.
 static bool HasBeaten(const Ref<SceneObject>& boss) {
     auto* target = boss ? boss->Get<EnemyTarget>() : nullptr;
     return target && target->IsBeaten();
 }
 
-/// It is quiet before the first wave and after the boss, and all instruments play to the last wave.
+/// Few instruments play before the first wave and after the boss, all of them during the last wave.
 void BattleMusic::PlayPlace() {
     const int waves = TheBattle().numberOfSlots->GetValue(), wave = TheBattle().currentSlot->GetValue();
     const float rise = TheRun().IsPlaying() && waves > 1 ? float(wave) / float(waves - 1) : 0;
@@ -32,7 +32,7 @@ void BattleMusic::PlayPlace() {
     if (auto* audio = KV_AudioManager::I(); audio && place && place->Music) audio->SetDefaultBackground(place->Music, rise, ending);
 }
 
-/// He arrives, he is hurt, and he has a third of his health left. A vault has no such stages.
+/// How many instruments play for a boss: more once he is hurt, and all when a third of his health is left. A vault has all at once.
 static float RiseOf(const SceneObject& boss) {
     auto* giant = boss.Get<EnemyController>();
     const float health = giant ? giant->HealthPercent() : 0;
@@ -46,7 +46,7 @@ void BattleMusic::PlayBoss() {
     if (auto* audio = KV_AudioManager::I()) audio->SetDefaultBackground(bossMusic, bossRise);
 }
 
-/// Decibels. His own music is part of a giant.
+/// In decibels. A boss's own music isn't lowered.
 float BattleMusic::GetLevel() const {
     constexpr int crowd = 10;
     if (!TheRun().IsPlaying() || TheBattle().finalBoss->View() || enemies->CountFighting() == 0) return 0;

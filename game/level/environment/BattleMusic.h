@@ -1,5 +1,5 @@
-// What a battle is played to: the music of its place, which gains instruments wave by wave, and while a boss lives, his, which gains
-// them as he weakens and ends with him. The more fight, the softer it is: blows are heard above it.
+// The music of a battle: that of its place, which gains instruments wave by wave, and while a boss lives his own, which gains them as he
+// weakens and ends with him. The more enemies fight, the softer it is, so that blows are heard above it.
 #pragma once
 #include "game/level/LevelShared.h"
 

@@ -1,4 +1,4 @@
-// The picture turns grey when the hero dies, until the level goes.
+// Turns the picture grey when the hero dies, until the level is unloaded.
 #pragma once
 #include "engine/time/Tween.h"
 

@@ -27,7 +27,7 @@ void EnvironmentManager::PreloadEnvironment(LevelEnvironment environment) {
     auto* look = GetPropsData(environment);
     KV_Pooler* props = look ? look->Props.Get() : nullptr;
     if (auto* pool = dynamic_cast<KV_PoolObject*>(props)) pool->Init();
-    else if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(props)) streamed->Init();  // the loading screen has begun it
+    else if (auto* streamed = dynamic_cast<KV_StreamedMultiPoolObject*>(props)) streamed->Init();  // begun by the loading screen
 }
 
 void EnvironmentManager::ResetEnvironment(LevelEnvironment environment) {

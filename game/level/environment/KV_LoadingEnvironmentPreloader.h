@@ -1,4 +1,4 @@
-// A step of the start-up: what stands along the road of the level that the player will enter.
+// A step of the start-up: loads what stands along the road of the level that the player will enter.
 #pragma once
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/library/KV_Dictionary.h"

@@ -9,7 +9,7 @@ public:
     float TimeToStartEmptying = 0.3f; // seconds without a tap
     int MaxClickPerSecond = 13;
     float ValueGainPerTap = 2;
-    float Lose2Seconds = 1, Lose3AfterSeconds = 5, LoseUntilCompletely = 25;  // a second: up to 2 s, up to 5 s, then
+    float Lose2Seconds = 1, Lose3AfterSeconds = 5, LoseUntilCompletely = 25;  // a second: in the first 2 s, until 5 s, and after that
 
     float GetLoss(float secondsEmptying) const {
         return secondsEmptying <= 2 ? Lose2Seconds : secondsEmptying <= 5 ? Lose3AfterSeconds : LoseUntilCompletely;

@@ -39,7 +39,7 @@ bool TapFeverController::CanPlay() const {
 }
 bool TapFeverController::IsBoosted() const { return autoclickBoost && autoclickBoost->Active(); }
 
-/// While a lesson or a window holds the battle, taps are for that.
+/// Does nothing while a tutorial or a window pauses the battle: then taps are meant for that.
 void TapFeverController::OnFrame() {
     float seconds = Time::Delta();
     if (!CanPlay() || seconds == 0) return;
@@ -62,7 +62,7 @@ void TapFeverController::TapByItself(float seconds) {
     contBoostAutoclickActive += seconds;
     if (contBoostAutoclickActive < 1) return;
     contBoostAutoclickActive -= 1;
-    contTimeNoClick = 0;  // else some of it would cool down again
+    contTimeNoClick = 0;  // or the bar would cool down until the next one
     Gain(configurationDefault->MaxFever * autoclickBoost->CurrentValue() / 100);
 }
 
@@ -97,7 +97,7 @@ void TapFeverController::CoolDown(float seconds) {
     UpdateUsingFever();
 }
 
-/// It stays full until the hero fights.
+/// Empties the full bar, but not before the hero fights.
 void TapFeverController::Burn(float seconds) {
     canEmptyingActive |= TheBattle().playerAttacking->GetValue();
     float most = configurationDefault->MaxFever;

@@ -15,7 +15,7 @@ public:
 
     Usual<TapFeverConfiguration> configurationDefault{"TapFever"};
     Usual<BoostSO> autoclickBoost;
-    std::string tutorialStart;  // the step after which there is a fever; none: from the beginning
+    std::string tutorialStart;  // the tutorial step after which there is a fever; empty: from the beginning
     Ref<SharedVariable<std::vector<std::string>>> tutorialCompleteds;
     Ref<KV_SoundSet> feverActivation;
     Needed<UITapFever> uITapFever;

@@ -6,7 +6,7 @@
 class UIFever : public Component {
 public:
     float timeOpenAnimation = 0.25f, timeCloseAnimation = 0.15f, timeToClose = 0.3f;
-    float besideGiant = 0.7f;  // its size while one is there
+    float besideGiant = 0.7f;  // its size while a giant is there
     Needed<SceneObject> text;
     FIELDS(UIFever, Component, timeOpenAnimation, timeCloseAnimation, timeToClose, besideGiant, text)
 

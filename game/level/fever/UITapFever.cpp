@@ -24,7 +24,7 @@ void UITapFever::ShowHero() {
     if (!data) return;
     if (feverDescription) feverDescription->SetLocalized(data->KnackDescription);
     if (knackImage) knackImage->SetSprite(data->KnackIcon);
-    fullColor = data->FeverBarColor == Color() ? usualColor : data->FeverBarColor;  // white: he has none of his own
+    fullColor = data->FeverBarColor == Color() ? usualColor : data->FeverBarColor;  // white means that he has no colour of his own
 }
 
 void UITapFever::OnFrame() {
@@ -47,7 +47,7 @@ void UITapFever::ResetUI() {
     if (knackImage) knackImage->GetObject().SetActive(false);
 }
 
-/// It keeps its room, so that nothing jumps.
+/// Only makes the bar invisible, so that nothing around it moves.
 void UITapFever::ShowHide(bool isShown) { bar->SetVisible(isShown); }
 
 void UITapFever::Pulse() {

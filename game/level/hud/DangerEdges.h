@@ -1,5 +1,5 @@
-// The edges of the screen glow red while the hero is badly hurt, and beat the faster the less is left of him: his heart, which is
-// heard the longer it lasts. Before that they flare up at each hard blow.
+// The edges of the screen glow red while the hero is badly hurt. They beat with his heart: faster the less health he has left, and
+// louder the longer it lasts. As long as he has more health, they only flare up at each hard blow.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -11,7 +11,7 @@ public:
     float below = 0.3f;  // of his health
     Needed<Element> edges;
     Ref<KV_SoundSet> heartbeat;
-    float secondsToHear = 1;  // until it is at its loudest: a fall lasts hardly two
+    float secondsToHear = 1;  // until the heart is at its loudest: from here to his death it is hardly two
 
     FIELDS(DangerEdges, Component, below, edges, heartbeat, secondsToHear)
 

@@ -11,7 +11,7 @@
 
 REGISTER(HUBButton);
 
-/// Some are active, but show nothing yet.
+/// A shortcut without height is active, but has nothing to show yet.
 bool HUBItem::ButtonEnabled() const { return object->IsActive() && Element::Of(*object)->GetSize().y > 0; }
 
 static bool IsLit(const std::vector<Ref<KV_UIAlert>>& alerts, Ref<SceneObject> KV_UIAlert::*mark) {
@@ -34,7 +34,7 @@ void HUBButton::Toggle() {
     isOpen = !isOpen;
     unfolding.Kill();
     auto unfold = [this](float share) { Unfold(share); };
-    unfolding = Tween::To(this, [this] { return unfolded; }, unfold, isOpen ? 1.f : 0.f, 0.3f, Clock::Real);  // a lesson may hold the battle
+    unfolding = Tween::To(this, [this] { return unfolded; }, unfold, isOpen ? 1.f : 0.f, 0.3f, Clock::Real);  // also in a tutorial's pause
     unfolding.SetEase(isOpen ? Ease::InQuad : Ease::OutQuad);
 }
 
@@ -51,7 +51,7 @@ void HUBButton::UpdateOrder() {
         for (auto& item : items) if (item.calls == calls) item.object->SetSiblingIndex(place++);
 }
 
-/// A grid begins at the left. Here the first one stays at the edge, where it was while they were folded up.
+/// A grid begins at the left. This mirrors it, so that the first shortcut stays at the edge, where it is when they are folded up.
 void HUBButton::Arrange(int columns) {
     shortcuts->SetColumns(columns);
     int place = 0;
@@ -82,7 +82,7 @@ int HUBButton::ShowItems() {
             if (item.calls != calls) continue;
             bool isThere = item.ButtonEnabled(), isSeen = isThere && (isOpen || unfolded > 0 || count == 0);
             Element& element = *Element::Of(*item.object);
-            element.SetAfloat(!isSeen);  // else there'd be a gap for nothing
+            element.SetAfloat(!isSeen);  // takes no room, or there would be a gap
             element.SetVisible(isSeen);
             float out = count == 0 ? 1 : unfolded;
             element.SetPose({.move = {0, (1 - out) * element.GetSize().y}, .alpha = out});

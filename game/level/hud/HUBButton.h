@@ -1,6 +1,6 @@
-// The shortcuts over the battle: those with a mark come first, the others as content has them. Folded up, only the first one stays in
-// view, and a dot says that there are gifts behind it; the others slide out from behind it. They go on living there, so they come and
-// go by themselves.
+// The shortcut buttons over the battle. Those with a mark come first, then the others in the order of the content. Folded up, only the
+// first one is shown, and a dot says that there are gifts among the others, which slide out from behind it. These stay active, so that
+// each can still appear and vanish by itself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -23,10 +23,10 @@ struct HUBItem {
 class HUBButton : public Component {
 public:
     bool isOpen = true;       // at first; then as the player leaves it
-    int rows = 12;            // more of them stand beside each other
+    int rows = 12;            // in one column: more shortcuts need another one
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
-    std::vector<Ref<Element>> more, less;  // on the opener: what it says while they are folded, and while they aren't
+    std::vector<Ref<Element>> more, less;  // what the opener shows while the others are folded up, and while they aren't
 
     void Toggle();
     void Open() { if (!isOpen) Toggle(); }
@@ -43,12 +43,12 @@ protected:
 private:
     bool HaveCallsChanged();
     void UpdateOrder();
-    int ShowItems();  // how many could be seen
+    int ShowItems();  // returns how many there are, folded up or not
     void Unfold(float share);
     void Arrange(int columns);
 
-    std::vector<HUBItem> items;  // as content has them
+    std::vector<HUBItem> items;  // in the order of the content
     float unfolded = 0;          // 1: all of them
     Tween unfolding;
-    Interval look = Interval::FromNowOn(0.1f);  // each asks the layout for all that has changed
+    Interval look = Interval::FromNowOn(0.1f);  // not in every frame: each look makes the layout work out what has changed
 };

@@ -34,7 +34,7 @@ void UIBossFight::SetShown(bool isShown) {
 
 float UIBossFight::Speed() const { return std::max(TheBattle().battleSpeed->GetValue(), 0.01f); }
 
-/// What sets him apart from the usual giant, as his own data has it; of one who returns only what he has learnt since.
+/// What sets this giant apart from the usual one, by his own data. If he comes again, only what he has learnt since.
 static std::string GetTraits(const SceneObject& boss) {
     constexpr float usualSpeed = 2.2f, usualCooldown = 2.2f, clearly = 1.5f;
     auto* giant = boss.Get<EnemyController>();
@@ -56,7 +56,7 @@ void UIBossFight::Write() {
     else levelText->SetLocalized(LOC_Level, TheRun().Level());
 }
 
-/// The window may be wider than the screen that the places are made for.
+/// The place outside the window, which may be wider than the screen that the positions are made for.
 Vector2 UIBossFight::Outside(float closed) const {
     constexpr float narrowest = 1440;
     return {closed + std::copysign((Get<Element>()->GetSize().x - narrowest) / 2, closed), 0};

@@ -13,7 +13,7 @@ public:
     Needed<Label> levelText, bossFightText;
     Needed<Label> traitsText;  // what he does that other giants don't, or didn't last time
     Needed<Element> levelRect, bossFightRect;
-    std::vector<Ref<Element>> covers;  // what would stand before him while he shows himself
+    std::vector<Ref<Element>> covers;  // hidden meanwhile: they would cover the boss as he shows himself
     TextWith<1> LOC_Level;
     LocalizedString LOC_BossFight, LOC_BankSafe;
 

@@ -18,7 +18,7 @@ public:
     Needed<Label> stock;
     Needed<KV_DropSpawnDataEvent> dropTokens; // each one's value is the factor that it brings the award to
     Needed<KV_PoolObject> tokens;
-    Needed<KV_DropEvent> tokenArrived;        // of these alone
+    Needed<KV_DropEvent> tokenArrived;        // raised for these tokens only
     LocalizedString done;                     // on the sign, once all has come
 
     Routine CountUp();

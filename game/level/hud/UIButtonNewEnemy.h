@@ -29,7 +29,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    std::vector<EnemyClass> enemyClasses;  // wait
+    std::vector<EnemyClass> enemyClasses;  // that wait for their notice
     EnemyClass enemyClass = EnemyClass::Undead;
     bool showing = false;
     int contLevels = 0;  // won since it appeared

@@ -27,7 +27,7 @@ void UIEndPanel::OnFirstFrame() {
     hideWinPanel->Register(this, &UIEndPanel::RequestNewLevel);
     TheRun().beforeLoadingLevel->Register(this, &UIEndPanel::GiveWay);
     levelMultiplierManager->OnMultiplied.Register(this, &UIEndPanel::OnPurchaseLevelMultiplier);
-    auto goOn = [this] { if (!multiplierButton->offer.IsWatching()) RequestNewLevel(); };  // else the video that loads were for nothing
+    auto goOn = [this] { if (!multiplierButton->offer.IsWatching()) RequestNewLevel(); };  // or its video loads for nothing
     if (nextButton) nextButton->onClick.Register(this, goOn);
 }
 
@@ -46,7 +46,7 @@ std::string UIEndPanel::AwardText(double factor) const {
     return GameBoxHelper::GetEmoji(TheBattle().levelAward->GetValue().Currency) + KV_KiloFormat::FormatNumber(Award().GetPlain() * factor, false);
 }
 
-/// It is in the wallet already: the coins show it.
+/// Closes the award, and lets coins fly to the wallet, which has the money already.
 void UIEndPanel::Settle() {
     if (!Award().IsOpen()) return;
     Award().Close();
@@ -60,7 +60,7 @@ void UIEndPanel::Settle() {
 void UIEndPanel::OpenWin() {
     isLeaving = false;
     secondsToStay = 0;
-    StopRoutine(counting);  // of the last level, which he has left by himself
+    StopRoutine(counting);  // of the last level, whose panel the player has left early
     levelMultiplierManager->PayWin(TheBattle().levelAward->GetValue().Currency, BaseAward());
     if (levelText) levelText->SetLocalized(LOC_Level, TheRun().Level());
     if (awardIcon) awardIcon->SetIcon(std::string(EnumName(TheBattle().levelAward->GetValue().Currency)));
@@ -102,14 +102,14 @@ void UIEndPanel::EndAimation() {
     if (isLeaving || Award().IsMultiplied()) return;
     bool canMultiply = CanUseMultiplierButton();
     ShowMultiplierButton(canMultiply);
-    if (canMultiply)  // with another offer beside it he has more time
+    if (canMultiply)  // with another offer beside it the player has more time
         return multiplierButton->Init(offerLevelMultiplier ? 3 : 1, levelMultiplierManager->Award(), [this] { OnMultiplied(); }, [this] { RequestNewLevel(); });
     if (!TheBattle().stopEndPanel->GetValue()) secondsToStay = timeToNextLevel;
 }
 
 // ---- multiplied
 
-/// He has paid with a coupon or a video.
+/// The player has multiplied the award for a coupon or a video.
 void UIEndPanel::OnMultiplied() {
     ShowAward(Award().GetPaid());
     if (awardToTake) awardToTake->SetText(AwardText(Award().GetFactor()));
@@ -118,7 +118,7 @@ void UIEndPanel::OnMultiplied() {
     secondsToStay = 1.5f;
 }
 
-/// Until the panel opens it waits, and is seen then.
+/// A purchase has multiplied the award. If the panel hasn't opened yet, ShowWin() will show it.
 void UIEndPanel::OnPurchaseLevelMultiplier() {
     if (isLeaving || !panelWin->IsActive()) return;
     secondsToStay = 0;
@@ -130,7 +130,7 @@ void UIEndPanel::OnPurchaseLevelMultiplier() {
     counting = StartRoutine(CountUp(0.1f));
 }
 
-/// The factor doesn't count up beneath a video, which may add its own.
+/// Counts up the bought factor, but not beneath a video, which may add a factor of its own.
 Routine UIEndPanel::CountUp(float delay) {
     co_await Seconds{delay};
     co_await Until([this] { return !multiplierButton->offer.IsWatching(); });
@@ -159,7 +159,7 @@ void UIEndPanel::RequestNewLevel() {
     TheRun().requestNextLevel->Raise();
 }
 
-/// Another level begins, though nobody has left this panel.
+/// Closes the panel when another level begins before anybody has left it.
 void UIEndPanel::GiveWay() {
     if (std::exchange(isLeaving, true)) return;
     Leave();

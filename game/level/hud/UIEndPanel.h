@@ -28,7 +28,7 @@ public:
     Ref<Label> awardToTake;    // on the button
     TextWith<1> LOC_Level;  // {0}: the level
     Ref<Picture> awardIcon;
-    Ref<Button> nextButton;    // for those who don't want to wait
+    Ref<Button> nextButton;    // to go on at once
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
     Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;
@@ -69,6 +69,6 @@ private:
 
     bool isLeaving = true;      // the next level has been asked for
     bool offerLevelMultiplier = false;
-    float secondsToStay = 0;    // then the next level is asked for; 0: nobody knows yet
+    float secondsToStay = 0;    // until it asks for the next level; 0: not known yet
     Routines::Id counting{};
 };

@@ -48,7 +48,7 @@ void UILevelCounter::OnFrame() {
     if (std::exchange(startedEnd, true)) return;
     colorAnimation = Tween::Count(this, colorNormal, colorPulse, 0.3f, Clock::Scaled, [this](const Color& now) { timerText->SetColor(now); })
                          .SetEase(Ease::Linear);
-    pulsing = Tween::Scale(timerText->GetObject(), 0.88f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);  // never over what stands beside it
+    pulsing = Tween::Scale(timerText->GetObject(), 0.88f, 0.25f, Clock::Scaled).SetLoops(-1, Loops::Yoyo);  // never covers its neighbours
 }
 
 void UILevelCounter::StopPulsing() {

@@ -1,4 +1,4 @@
-// Counts what the level asks for: the wave's dead, or the seconds of a level against time, whose last ones are red.
+// In a level against time: shows how many waves are over, and the time that is left, whose last seconds are red.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"

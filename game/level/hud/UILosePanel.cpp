@@ -15,7 +15,7 @@ void UILosePanel::OnFirstFrame() {
     gotItButton->onClick.Register(this, &UILosePanel::RestartLevel);
 }
 
-/// The share that he has done, in tens, and never all of it.
+/// The share of the level that the player has done, in steps of 10 percent, and never all of it.
 std::string UILosePanel::GetProgressTitle() const {
     if (TheBattle().missBoss->GetValue()) return "99%";
     int tens = int(TheBattle().levelProgress->GetValue() * 10);

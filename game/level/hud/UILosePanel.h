@@ -1,4 +1,4 @@
-// After a lost level: how far the player came, and the way to try it again, which he is taken by himself after a while. KV_Sequences
+// After a lost level: how far the player came, and a button to try again, which presses itself after a while. KV_Sequences
 // in data open and close the panel and call OnShowGotItButton when it has opened.
 #pragma once
 #include "engine/text/Texts.h"

@@ -69,13 +69,13 @@ void UIMultiplierButton::Init(float timeFactor, std::shared_ptr<OwedAward> of, s
     ResetDefault();
 }
 
-/// From now on nobody pays for a factor that comes too late.
+/// Ends the offer: the player can't pay any more for a factor that would come too late.
 void UIMultiplierButton::StopAnimation() {
     award = nullptr;
     StopRoutine(goingOn);
 }
 
-/// It waits for him while he watches, and beneath the store's question.
+/// The time stands still while the player watches a video, or while the store asks him something.
 void UIMultiplierButton::OnFrame() {
     if (!award || IsRoutineRunning(goingOn)) return;
     timePassed += ServicePrompts::GetTimeToAct();
@@ -87,7 +87,7 @@ void UIMultiplierButton::OnFrame() {
     }
 }
 
-/// The award is his also if another level begins during the video.
+/// Takes the factor on offer. The award is also multiplied if another level has begun during the video.
 void UIMultiplierButton::Click() {
     if (!award || IsRoutineRunning(goingOn)) return;
     goingOn = StartRoutine(GoOnAfterVideo());
@@ -101,7 +101,7 @@ void UIMultiplierButton::Click() {
     });
 }
 
-/// One that was refused, failed or broken off leaves the plain award.
+/// Goes on with the plain award if the video was refused, failed or was broken off.
 Routine UIMultiplierButton::GoOnAfterVideo() {
     co_await NextFrame{};
     co_await Until([this] { return !offer.IsWatching(); });

@@ -23,8 +23,8 @@ public:
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
-    /// Offers to multiply the award. One of the two is called, unless it is stopped before: the second when the time has run out, or
-    /// his video didn't come.
+    /// Offers to multiply the award. Calls onMultiplied when the player has done so, or onComplete when the time has run out or his video
+    /// didn't come; neither after StopAnimation().
     void Init(float timeFactor, std::shared_ptr<OwedAward>, std::function<void()> onMultiplied, std::function<void()> onComplete);
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
@@ -50,5 +50,5 @@ private:
     std::function<std::string(int)> textOfAward;
     std::function<void()> onMultiplied, onComplete;
     float timePassed = 0, timeInAll = 0;  // seconds
-    Routines::Id goingOn{};  // after his video
+    Routines::Id goingOn{};  // once the player's video is over
 };

@@ -1,5 +1,5 @@
-// What a battle knows of a challenge: where it is fought, against whom and how hard. What it takes to enter one and what it pays is
-// the ChallengeConfiguration's, game/progression/challenges/.
+// What a battle knows of a challenge: where it is fought, against whom and how hard. What the player needs to enter it, and what it pays,
+// is in ChallengeConfiguration, game/progression/challenges/.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
@@ -16,13 +16,13 @@ public:
     LocalizedString NameLocalized;
     Ref<::LevelConfiguration> LevelConfiguration;
 
-    // Each may be missing: then the road's own hold.
+    // Each may be null: then the numbers of the road hold.
     Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
     Ref<EnemyStatConfigurationData> ObstacleBalancing;
 
-    static Ref<ChallengeLevel> Current();  // none on the road
+    static Ref<ChallengeLevel> Current();  // null on the road
 
-    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // none where the road's own hold
+    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // null where the numbers of the road hold
     void InitializeStats() const;  // for the chosen difficulty
     int ChallengeDifficulty() const { return challengeDifficulty; }
     int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }

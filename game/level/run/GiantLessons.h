@@ -14,8 +14,8 @@ class KV_SoundSet;
 class GiantLesson : public ConfigAsset {
 public:
     LocalizedString told;     // one short line, as he appears
-    float below = 1;          // the share of his health from which down he does it; 1: as soon as he comes
-    Ref<EnemyStats> stats;    // he fights by these
+    float below = 1;          // he does it once he has this share of his health or less; 1: as soon as he comes
+    Ref<EnemyStats> stats;    // replace his own
     bool leaps = false;       // once more, even from close by
     EnemyClass helperKind = EnemyClass::Undead;
     int helpers = 0;          // come all at once
@@ -28,7 +28,7 @@ public:
 class GiantLessons : public Component {
 public:
     std::vector<Ref<GiantLesson>> lessons;
-    int since = 0;              // before this level he is as at first
+    int since = 0;              // before this level he comes without a lesson
     Ref<SceneObject> shield;    // shown while it holds
     Ref<KV_SoundSet> warCry;    // when he begins something in the middle of a fight
     Usual<KV_SoundSet> SFX_HitArmour;  // a blow on his shield

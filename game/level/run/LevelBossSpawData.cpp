@@ -8,7 +8,7 @@
 void LevelBossSpawData::Loading::CountDown() {
     if (--left > 0) return;
     isLoaded = true;
-    for (auto& call : std::exchange(waiting, {})) call();  // each may ask for more
+    for (auto& call : std::exchange(waiting, {})) call();  // each may call Init() again
 }
 
 void LevelBossSpawData::Init(std::function<void()> ready) {

@@ -8,20 +8,20 @@
 
 struct LevelBossSpawData {
     std::vector<StreamedRef<Template>> Big, Lower;
-    OrderedMap<int, StreamedRef<Template>> Later;  // who takes the place of the big ones from these levels on
-    FigureName Dress;  // what the others wear here: another look each time
+    OrderedMap<int, StreamedRef<Template>> Later;  // take the place of the big ones from these levels on
+    FigureName Dress;  // the figure of the lower ones in this place: another of its looks in each level
     FIELDS(LevelBossSpawData, NoBase, Big, Lower, Later, Dress)
 
-    /// The call comes when all are loaded, or have failed; at once if they already are.
+    /// `ready` is called when all are loaded, or have failed; at once if they already are.
     void Init(std::function<void()> ready = {});
-    void Unload();  // and forgets who waits
+    void Unload();  // and drops the calls that still wait
     Ref<Template> GetRandomBoss(int level) const;
     std::string GetNameOfBoss(int level) const;  // loaded or not; of several the first
     void DressUp(SceneObject& boss, int level) const;
     bool IsLoaded() const { return loading && loading->isLoaded; }
 
 private:
-    /// An unload leaves a running load to itself: its answers then mean nothing.
+    /// Unload() lets go of it, and whatever is still being loaded then finds it gone.
     struct Loading {
         std::vector<Ref<Template>> big, lower;
         OrderedMap<int, Ref<Template>> later;

@@ -18,7 +18,7 @@
 
 REGISTER(LevelBosses);
 
-/// Who is still on his way when it is over stays away.
+/// A boss who is still being loaded when the level is over doesn't come any more.
 void LevelBosses::OnCreate() {
     TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { moment += state == KV_GameState::GameOver; });
 }
@@ -63,7 +63,7 @@ Task<> LevelBosses::SpawnCommonBossLater(Ref<LoadAssetTemplate> boss, int number
     int wanted = moment;
     ++onTheirWay;
     bool isLoaded = co_await boss->LoadAsync();
-    co_await NextFrame{};  // until the slot has counted whom it waits for
+    co_await NextFrame{};  // until LevelManager has counted the enemies of this slot
     if (!self || moment != wanted) co_return;
     --onTheirWay;
     if (!isLoaded || !SpawnCommonBoss(boss->Template(), number)) level->ExpectOneLess();
@@ -103,7 +103,7 @@ bool LevelBosses::IsAnyLeft() const {
     });
 }
 
-/// A door in the way, which is a part of the place or among the slot's bosses. Nobody's death clears such a slot.
+/// Puts a door in the way, from among the slot's bosses; a slot without any has it as a part of the place. No death clears such a slot.
 Task<> LevelBosses::SpawnObstacle(Ref<LoadAssetTemplate> obstacle) {
     Ref<LevelBosses> self = this;
     int wanted = ++moment;
@@ -143,7 +143,8 @@ int LevelBosses::MeetingsBefore(int number) const {
     return count;
 }
 
-/// A bank has its vault for a boss: it faces away from its inside, announces itself, and the level is won behind its door.
+/// Begins the fight against the last boss. That of a bank is its vault: it stands the other way round, announces itself, and the level is
+/// won behind its door.
 bool LevelBosses::BeginBoss(const Template& boss, const LevelBossSpawData* place) {
     SceneObject& object = boss.Instantiate(road->PositionToSpawn(), LevelRoad::towardsHero);
     if (place) place->DressUp(object, TheRun().Level());

@@ -1,4 +1,4 @@
-// The bosses of a level: those who come with a wave, what stands in the way, and the one at the end. Each place has its own, which
+// The bosses of a level: those who come with a wave, obstacles in the way, and the one at the end. Each place has its own, which
 // are loaded before they are needed.
 #pragma once
 #include "game/level/LevelShared.h"
@@ -20,12 +20,12 @@ public:
     void Load(LevelEnvironment);
     void Unload(LevelEnvironment);
     void Clear();
-    int SpawnCommonBosses(const SlotEnemies&);  // how many come; those who are still on their way count from the start
+    int SpawnCommonBosses(const SlotEnemies&);  // returns how many come, with those who are still being loaded
     bool IsAnyLeft() const;                     // of those who come with a wave
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
     std::string BossOf(int level) const;
-    int MeetingsBefore(int level) const;  // of that level's boss with a player who came all the way
+    int MeetingsBefore(int level) const;  // how often a player who came all the way has met that level's boss
 
     FIELDS(LevelBosses, Component, level, road, enemies, bossesData)
 
@@ -39,6 +39,6 @@ private:
     void FinishWithoutBoss(const std::string& why);
 
     std::vector<Ref<SceneObject>> spawned;
-    int moment = 0;      // counts waves and ends: who arrives late belongs to an earlier one
-    int onTheirWay = 0;  // who come with this wave
+    int moment = 0;      // counts waves and ends: a boss who was loaded too late belongs to an earlier one
+    int onTheirWay = 0;  // bosses of this wave who are still being loaded
 };

@@ -41,7 +41,7 @@ void LevelClock::FinalChallenge() {
 }
 
 void LevelClock::Count() {
-    if (timedGamePlaying && TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue()) {  // nobody fights during a lesson
+    if (timedGamePlaying && TheRun().IsPlaying() && !TheBattle().inTutorial->GetValue()) {  // nobody fights during a tutorial
         contTimedGame += Time::Delta();
         TheBattle().timeLeft->SetValue(std::max(0.f, timer - contTimedGame));
         if (contTimedGame >= timer) onTimeOver.Raise();

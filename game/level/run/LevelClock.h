@@ -1,4 +1,4 @@
-// Times what a level times: how long the player has for all of it, and the moment that holds the hero before a challenge's end.
+// The clock of a level: the time that the player has for a timed one, and the moment for which the hero is held before a challenge's end.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,7 +10,7 @@ public:
 
     void Begin(const LevelConfiguration&);
     void Stop();
-    void Reset();  // another level; the last one may have been left halfway
+    void Reset();  // another level begins; the last one may have been left halfway
     void FinalChallenge();
     void Count();  // every frame
 

@@ -18,7 +18,7 @@ struct SpawnEnemiesConfig {
 struct SlotEnemies {
     OrderedMap<EnemyClass, SpawnEnemiesConfig> CommonEnemies;
     int AmountBosses = 0;
-    std::vector<Ref<LoadAssetTemplate>> TemplateBosses;  // one by lot for each
+    std::vector<Ref<LoadAssetTemplate>> TemplateBosses;  // one is drawn for each boss
     FIELDS(SlotEnemies, NoBase, CommonEnemies, AmountBosses, TemplateBosses)
     void FindMistakes(Mistakes& mistakes) const {
         if (AmountBosses > 0 && TemplateBosses.empty()) mistakes.Add("AmountBosses", "nobody comes: TemplateBosses is empty");
@@ -27,12 +27,12 @@ struct SlotEnemies {
 
 struct SlotLevel {
     ::SlotEnemies SlotEnemies;
-    int AfterPath = 1;  // steps that the road goes on when the slot is left
+    int AfterPath = 1;  // steps of the road from this slot to the next one
     bool IsObstacle = false;
     FIELDS(SlotLevel, NoBase, SlotEnemies, AfterPath, IsObstacle)
 };
 
-/// What a level says instead of an enemy's own curves, each with its switch.
+/// Numbers of this level that replace an enemy's own curves, each if its switch is on.
 struct NewEnemyConfig {
     bool OverrideHealthEnemy = false;
     float HealthEnemy = 0;
@@ -80,7 +80,7 @@ class LevelPack : public ConfigAsset {
 public:
     std::vector<Ref<LevelConfiguration>> Levels;
 
-    /// Counted from 1. Beyond the last one the tail repeats, whose first entry is counted from 0.
+    /// `number` counts from 1. Beyond the last level the tail of the list repeats; its first entry, `loopFromLevel`, counts from 0.
     Ref<LevelConfiguration> GetLevel(int number, int loopFromLevel) const;
 
     FIELDS(LevelPack, ConfigAsset, Levels)

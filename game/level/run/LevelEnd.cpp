@@ -37,12 +37,12 @@ void LevelEnd::OnBossDie() {
     TheRun().requestLevelWin->Raise();
 }
 
-/// On the road it is a vault's end that comes here.
+/// Wins a challenge. On the road it is called when a bank's vault is done, and wins the level.
 void LevelEnd::CompleteChallenge() {
     if (!level->InChallenge()) return OnBossDie();
     auto challenge = ChallengeLevel::Current();
     bool isBank = challenge && challenge->Type == ChallengeType::BankStorm;
-    Celebrate(isBank ? 0 : delayWinGameBigBossOriginal);  // a giant is seen to fall
+    Celebrate(isBank ? 0 : delayWinGameBigBossOriginal);  // a giant needs time to fall
     TheBattle().challengeWin->Raise();
     TheBattle().challengeMode->SetValue(false);
 }
@@ -56,7 +56,7 @@ void LevelEnd::Celebrate(float secondsToCamera) {
     });
 }
 
-/// The call comes so many seconds later, unless the next level has begun before.
+/// Calls `act` so many seconds later, unless the next level has begun before.
 void LevelEnd::AfterEnd(float seconds, std::function<void()> act) {
     After(this, seconds, Clock::Real, [this, act = std::move(act), ended = run] { if (run == ended) act(); });
 }

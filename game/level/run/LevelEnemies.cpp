@@ -64,7 +64,7 @@ EnemyController* LevelEnemies::Take(KV_StreamedPoolObject& pool, EnemyClass kind
         return nullptr;
     }
     auto* enemy = object->Get<EnemyController>();
-    if (enemy && enemy->Died()) {  // an empty pool gives who still lies there: he begins anew
+    if (enemy && enemy->Died()) {  // an empty pool gives out one that still lies there: it begins anew
         pool.Recycle(object);
         return Take(pool, kind, position);
     }
@@ -94,7 +94,7 @@ int LevelEnemies::SpawnEnemies(EnemyClass kind, const SpawnEnemiesConfig& config
         auto pool = PickPool(kind);
         if (!pool) return made;
         EnemyController* enemy = Take(*pool, kind, FindPlace(kind));
-        if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives who is here already
+        if (!enemy || Contains(currentHorde, Ref<EnemyTarget>(enemy))) continue;  // an empty pool gives out one that is here already
         if (auto challenge = ChallengeLevel::Current()) enemy->OverrideStats(challenge->GetStats(false));
         Join(*enemy);
         enemy->ComeOutOfFog();
@@ -125,7 +125,7 @@ void LevelEnemies::Join(EnemyController& enemy) {
     ++totalZombiesLevel;
 }
 
-/// Whoever comes back with old progress has long known the others.
+/// Whether the player may still be told of this kind: he who comes back with old progress has long known those of earlier levels.
 bool LevelEnemies::IsNews(const EnemyData& enemy) const {
     int since = TheRun().Level() - enemy.MinLevel;
     return !level->InChallenge() && since >= 0 && since < 12;

@@ -28,7 +28,7 @@ public:
     void ForgetWave() { currentHorde.clear(); }
     int SpawnEnemies(const SlotEnemies&);                     // how many came, without the bosses
     int SpawnEnemies(EnemyClass, const SpawnEnemiesConfig&);
-    void SpawnEnemy(EnemyClass, Vector3 position);            // a child: its slot doesn't wait for one more
+    void SpawnEnemy(EnemyClass, Vector3 position);            // a child of another enemy: the slot doesn't wait for one more death
     void SpawnBeside(const SceneObject& parent, EnemyClass);
     void Join(EnemyController&);                              // a boss who comes with a wave
     void CountBrutes();
@@ -49,10 +49,10 @@ private:
     bool IsNews(const EnemyData&) const;
     void ShowNewEnemy(EnemyClass);
 
-    std::vector<EnemyData*> kinds;  // all that there are
+    std::vector<EnemyData*> kinds;  // all that the content has
     std::map<EnemyClass, Pools> poolsAvailable;
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<EnemyClass> showedEnemiesButton;
     int totalZombiesLevel = 0;
-    Interval timerDoCalcMutliplier{0.2f};  // of the crowd
+    Interval timerDoCalcMutliplier{0.2f};  // for WeighCrowd()
 };

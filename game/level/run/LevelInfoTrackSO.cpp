@@ -52,5 +52,5 @@ float LevelInfoTrackSO::GetHPBossPercentage() {
     return bossHealth;
 }
 
-/// The last wave is the boss's, also while he is still on his way.
+/// The last wave counts as the boss's, even while he is still on his way.
 std::string LevelInfoTrackSO::DefeatedBy() const { return WavesCleared() == WavesTotal() - 1 ? "defeated_by_boss" : "defeated_by_zombies"; }

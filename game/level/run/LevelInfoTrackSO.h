@@ -1,5 +1,5 @@
-// How the current run of a level goes: waves, money, pauses, what health is left. The level manager begins and ends it; who
-// reports a level reads it, and sets it back when the next one starts.
+// Statistics of the present run of a level: waves, money, pauses, what health is left. LevelManager begins and ends it; the reports on
+// levels read it, and reset it when the next level starts.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"

@@ -67,7 +67,7 @@ const SlotLevel* LevelManager::Slot() const {
 
 // ---- a level begins
 
-/// Nothing of the level before is left.
+/// Removes everything that the level before has left.
 void LevelManager::ForgetLevel() {
     end->Reset();
     clock->Reset();
@@ -104,7 +104,7 @@ LevelEnvironment LevelManager::ChooseEnvironment() {
     return environmentForced->GetValue();
 }
 
-/// This level's place and bosses now, those of the next level soon, and the last one's no longer.
+/// Loads this level's place and bosses, begins to load those of the next level, and unloads those of the last one.
 void LevelManager::PrepareEnvironment(LevelEnvironment before) {
     auto& places = *road->environmentManager;
     LevelEnvironment here = ChooseEnvironment();
@@ -146,7 +146,7 @@ bool LevelManager::DropCrate() {
     return waitsForCrate;
 }
 
-/// One that was opened in a level that is over changes nothing in this one.
+/// Goes on to the next slot, unless the crate belongs to a level that is over.
 void LevelManager::OnEndCrate() {
     if (std::exchange(waitsForCrate, false) && !TheRun().HasLevelEnded()) ChangeSlot();
 }
@@ -181,7 +181,7 @@ void LevelManager::OnZombieDie() {
     if (Slot() && !Slot()->IsObstacle && !isEnding && !waitsForCrate && zombiesDied >= zombiesInSlot && !IsHeldByBoss()) CompleteCurrentSlot();
 }
 
-/// Whom a boss calls to help is counted, too, but doesn't fall in his place: a challenge is about him.
+/// In a challenge a slot isn't over before its boss is dead. The deaths of those whom he calls are counted, too, and would end it earlier.
 bool LevelManager::IsHeldByBoss() const { return InChallenge() && bosses->IsAnyLeft(); }
 
 void LevelManager::CompleteCurrentSlot() {
@@ -199,7 +199,7 @@ void LevelManager::ShowProgress(int slotsDone) {
 }
 
 void LevelManager::ChangeSlot() {
-    if (haveDrop && DropCrate()) return;  // the crate's end comes here again
+    if (haveDrop && DropCrate()) return;  // OnEndCrate() calls this again
     road->GoOn(Slot() ? Slot()->AfterPath : 2);
     if (!inLoop) {
         TheBattle().currentSlot->SetValue(++currentSlot);
@@ -211,7 +211,7 @@ void LevelManager::ChangeSlot() {
     SpawnEnemies();
 }
 
-/// Whoever is still to fall in this wave falls first.
+/// When the loop ends, all enemies of the present wave have to fall before the next slot comes.
 void LevelManager::SetLoop(bool isOn) {
     inLoop = isOn;
     if (isOn || !Slot() || isEnding || zombiesDied < zombiesInSlot) return;

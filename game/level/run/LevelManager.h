@@ -43,7 +43,7 @@ public:
     int CurrentWave() const { return currentSlot; }
     bool IsLastSlot() const { return currentSlot + 1 >= SlotCount(); }
     int ZombiesKilledInLevel() const { return zombiesKilledInLevel; }
-    void ExpectOneLess();  // who will never come can't be waited for
+    void ExpectOneLess();  // one enemy of this slot will never come
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
            vibrationHordeFeedback, playerConfigs, levelRun, zombiesKilled, setLevelLoop, forceEnvironment, environmentForced)

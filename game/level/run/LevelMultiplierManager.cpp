@@ -23,7 +23,7 @@ void LevelMultiplierManager::Initialize() {
 
 // ---- the award
 
-/// Its panel lets coins fly, and the purse counts it when they arrive.
+/// The money is paid at once, but the purse only counts it when the coins of the end panel arrive.
 std::shared_ptr<OwedAward> LevelMultiplierManager::MakeAward(Currency currency, double plain, double factor) const {
     auto made = std::make_shared<OwedAward>(plain, [=, self = Ref(this)](const OwedAward::Step& step) {
         GameBoxHelper::GetCurrency(currency)->Earn(step.amount, !step.isShown);
@@ -39,7 +39,7 @@ void LevelMultiplierManager::PayWin(Currency currency, double plain) {
     if (award) award->Close();
     award = MakeAward(currency, plain);
     awardCurrency = currency;
-    awardNumber = std::max(awardNumber + 1, int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max()));  // its second
+    awardNumber = std::max(awardNumber + 1, int(InternetTimeHelper::TimeNow().ticks / 10'000'000 % std::numeric_limits<int>::max()));  // time in seconds
     bool isMultiplied = MultipliesWins();
     award->Begin(isMultiplied ? Multiplier() : 1);
     if (isMultiplied) UseMultiplier();
@@ -47,7 +47,7 @@ void LevelMultiplierManager::PayWin(Currency currency, double plain) {
 
 // ---- one that was bought for it
 
-/// The note names the award by its plain sum, whose two halves are a number's bits.
+/// The award's name: its number, its currency, and the bits of its plain sum as two numbers.
 std::vector<int> LevelMultiplierManager::NameAward() const {
     if (!award) return {};
     auto plain = std::bit_cast<std::array<int, 2>>(award->GetPlain());

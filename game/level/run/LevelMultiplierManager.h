@@ -20,9 +20,9 @@ public:
     int amountMultipliers = 10;  // in one purchase
     Needed<KV_SaveGroup> save;
     int levelStartToOffer = 9;
-    VIPRewardType freeWith = VIPRewardType::LevelMultiplier;  // a subscription that brings this multiplies each win
+    VIPRewardType freeWith = VIPRewardType::LevelMultiplier;  // a subscription that includes this multiplies each win for nothing
     Ref<SharedVoidEvent> onPurchaseLevelMultiplier;
-    LocalizedString packName;                                 // of what is sold
+    LocalizedString packName;                                 // the name of what is sold
     std::string placement, plainDetail, multipliedDetail;     // of the award, for reports
     Ref<PassiveSkillValues> PS_END_MLT_IMP;                   // a skill that counts for bought factors, too
     Event<> OnUse;
@@ -35,18 +35,19 @@ public:
     bool CanOffer() const;
     int AmountLevelMultiplier() const { return amountLevelMultiplier; }
     int Multiplier() const;
-    void UseMultiplier();  // none, if it is free
+    void UseMultiplier();  // uses up one, unless they are free
     void GiveMultipliers(int amount);
 
-    /// Pays with the win itself, and with what a bought factor adds: whoever ends the game now has it all.
+    /// Pays the award at once, with what a bought factor adds: a player who closes the game now has it all.
     void PayWin(Currency, double award);
     const std::shared_ptr<OwedAward>& Award() const { return award; }  // of the latest win
 
-    /// "This award counts, too": an order names the one that he sees as he buys, and it is paid whenever the order is, be it tomorrow.
+    /// NameAward() lets a store order name the present award. Whenever that order is paid, be it tomorrow, RecallAward() has the bought
+    /// factor multiply this award, too.
     std::vector<int> NameAward() const;
     void RecallAward(const std::vector<int>&);
 
-    /// The last award was taken with a factor from a video: who does that is asked again.
+    /// Whether the player has multiplied the last award for a video: then he is offered factors to buy.
     bool WatchedLevelMultiplier() const;
     void SetWatchedLevelMultiplier(bool);
 
@@ -62,7 +63,7 @@ private:
     int amountLevelMultiplier = 0;
     bool isInitialized = false;
     std::shared_ptr<OwedAward> award;
-    int awardNumber = 0;         // other for each award, also of other runs
+    int awardNumber = 0;         // differs for each award, also from those of earlier runs of the game
     Currency awardCurrency{};
     struct Order {
         std::shared_ptr<OwedAward> award;

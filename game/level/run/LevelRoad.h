@@ -7,7 +7,7 @@ class LevelConfiguration;
 
 class LevelRoad : public Component {
 public:
-    inline static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});  // how whoever comes stands there
+    inline static const Quaternion towardsHero = TurnFromDegrees({0, 180, 0});  // the turn of everybody who comes
 
     Needed<EnvironmentManager> environmentManager;
     Vector3 startPositionEnvironment{0, 0, -40.38f};

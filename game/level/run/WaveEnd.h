@@ -1,11 +1,11 @@
-// How the end of a wave is seen on the road: its last one falls more slowly, and his coins leap up in a wide bow. A giant's end is his
-// own (GiantFall).
+// Stages the end of a wave on the road: its last enemy falls in slow motion, and coins leap up in a wide bow. A giant's end is staged by
+// GiantFall.
 #pragma once
 #include "game/level/LevelShared.h"
 
 class WaveEnd : public Component {
 public:
-    int coins = 9;  // beside those that he pays: they are worth nothing themselves
+    int coins = 9;  // in addition to the money that is paid: they are worth nothing
     FIELDS(WaveEnd, Component, coins)
 
 protected:

@@ -11,7 +11,7 @@ void InputConfiguration::Initialize() {
     speedOne = false;
     normalBattleSpeed->SetValue(NormalSpeed);
     TheBattle().battleSpeed->SetValue(NormalSpeed);
-    // A new battle scene initialises once more.
+    // Initialize() runs again for each new battle scene; Hear() never registers twice.
     auto listen = [this](auto& event) { Hear(event, true, this, &InputConfiguration::UpdateSpeed); };
     if (speed2XBoost) {
         listen(speed2XBoost->OnStart);

@@ -1,5 +1,5 @@
-// Chooses the battle's speed: faster while the player taps, twice as fast under the double-speed boost, and plain while
-// the level loop pins it.
+// Chooses the battle's speed: faster while the player taps, twice as fast under the double-speed boost, and 1 while
+// LevelEnd pins it.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 
@@ -20,7 +20,7 @@ public:
     void Initialize();
     void UpdateSpeed();
     void SetSpeedOne(bool isPinned);
-    /// What a player counts while so much of the battle passes and he doesn't tap: whatever names seconds on a page.
+    /// The real seconds in which so much battle time passes while the player doesn't tap. Pages show all times like this.
     float AsCounted(float battleSeconds) const { return battleSeconds / NormalSpeed; }
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,

@@ -34,7 +34,7 @@ void InputManager::StopHints() {
     TheBattle().showTapHint->Raise(false);
 }
 
-/// There the battle waits, and taps are for what lies before him.
+/// In the camp and in a minigame the battle waits, and taps are meant for those.
 bool InputManager::IsElsewhere() const { return TheCamp().inSurvivorCamp->GetValue() || TheBattle().onMinigame->GetValue(); }
 
 void InputManager::OnFrame() {

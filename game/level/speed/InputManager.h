@@ -1,4 +1,4 @@
-// Reads the taps of the battle: they make it run faster, and whoever lets them be for long gets a hint.
+// Reads the taps on the battle: they make it run faster, and a player who doesn't tap for long gets a hint.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Time.h"

@@ -1,11 +1,11 @@
-// Several are thrown at once, onto a line across the road where the first enemy is.
+// Throws several projectiles at once, such as bear traps, onto a line across the road at the nearest enemy.
 #pragma once
 #include "game/perks/cast/ThrowCasterAsset.h"
 
 class MultiThrowCasterAsset : public ThrowCasterAsset {
 public:
-    std::vector<float> xWorldPositions;  // one for each
-    float zOffsetWhenNotAttacking = -3;  // they come towards a hero who runs
+    std::vector<float> xWorldPositions;  // one projectile is thrown to each
+    float zOffsetWhenNotAttacking = -3;  // metres from that enemy towards the hero: while he runs, enemies come closer
     float searchRadius = 50;
 
     void Cast(const PerkExecutionContext&) const override;

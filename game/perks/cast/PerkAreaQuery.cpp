@@ -6,7 +6,7 @@ struct PerkAreaQuery::Buffer {
     std::vector<Ref<Collider>> colliders = std::vector<Ref<Collider>>(64);
     std::vector<Ref<EnemyTarget>> enemies;
 
-    /// All that overlap(colliders) finds, however many they are.
+    /// All colliders that overlap(colliders) finds: the buffer grows until they fit.
     template <class Overlap>
     std::span<const Ref<Collider>> Find(Overlap overlap) {
         int found = overlap(colliders);
@@ -60,7 +60,7 @@ PerkAreaQuery::Result PerkAreaQuery::QueryEnemies(PerkColliderShape shape, Layer
     for (auto& body : result.buffer->Find(overlap)) {
         if (isCone && !IsInCone(body->GetObject().GetPosition() - hero, axis, size)) continue;
         auto* enemy = body->GetInParents<EnemyTarget>();
-        bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // by another part of its body
+        bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // found already, by another of its colliders
         if (enemy && !isKnown) enemies.push_back(enemy);
     }
     return result;

@@ -1,5 +1,5 @@
-// Who stands in a perk's area, and who is near. Units, clouds and fires ask many times a second: the lists are lent out of a common
-// store and go back by themselves, so that no question takes memory.
+// Finds the enemies in a perk's area, and the nearest one. Units, clouds and fires ask many times a second, so results are lists
+// that a common store lends and takes back by itself: a query allocates no memory.
 //
 //   for (auto& enemy : PerkAreaQuery::QueryEnemies(shape, mask, hero, ahead, place, size)) if (enemy) ...
 #pragma once
@@ -17,7 +17,7 @@ public:
     static constexpr float ConeAngleDegrees = 60;
     struct Buffer;
 
-    /// Each enemy once. One may go while the others are being hit: then its place is empty.
+    /// The enemies found, each once. An entry is empty if its enemy has been removed since, while others were being hit.
     class Result {
     public:
         Result();
@@ -31,11 +31,11 @@ public:
         std::unique_ptr<Buffer> buffer;
     };
 
-    /// A cylinder and a cuboid lie round the effect, a cone begins at the hero.
+    /// Cylinder and cuboid are centred on effectPosition, a cone begins at the hero. colliderSize: radius, or half the width.
     static Result QueryEnemies(PerkColliderShape, LayerMask, Vector3 heroPosition, Vector3 heroForward, Vector3 effectPosition,
                                float colliderSize, float boxHeight = 3);
 
-    /// The nearest one who lives and doesn't flee, as the caller measures; none who is endlessly far.
+    /// The nearest enemy that is alive and doesn't flee, by the caller's distanceTo. It leaves out an enemy by answering infinity.
     static EnemyTarget* FindNearest(LayerMask, Vector3 centre, float range, const std::function<float(const SceneObject&)>& distanceTo);
 };
 
@@ -44,8 +44,8 @@ struct TargetingHelper {
     static Ref<SceneObject> GetNearestEnemy(Vector3 origin, float searchRadius, LayerMask);
     static bool HasEnemyWithin(Vector3 origin, float distance, LayerMask);
     static Routine WaitEnemyEnters(Ref<SceneObject> origin, float radius, LayerMask);
-    /// Where a perk is thrown: at the nearest enemy, as far as it reaches; else ahead.
+    /// Where a perk is thrown: at the nearest enemy, else straight ahead, and never farther than maxRange.
     static Vector3 ResolveTargetPoint(Vector3 origin, float maxRange, LayerMask, Vector3 ahead);
-    /// Where it lands on its way there. With a range of 0 it reaches everywhere.
+    /// Where a throw at the target lands if it reaches only maxRange metres. 0 reaches everywhere.
     static Vector3 Shorten(Vector3 origin, Vector3 target, float maxRange);
 };

@@ -1,16 +1,16 @@
-// What a perk does in battle: a caster brings it there, and the caster's effects happen where it arrives.
+// What a perk does in battle: its caster brings it to a place, and the caster's effects happen there.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/perks/cast/PerkExecutionContext.h"
 
-/// Something that happens at a place: a blast, a cloud, a helper who comes.
+/// Something that a perk makes happen at a place: a blast, a cloud, a helper who comes.
 class PerkEffectAsset : public ConfigAsset {
 public:
     virtual void OnActivate(const PerkExecutionContext&, Vector3) const {}
     FIELDS(PerkEffectAsset, ConfigAsset)
 };
 
-/// The way there: on the hero himself, or thrown.
+/// How a perk gets to its place: at once where the hero stands, or thrown.
 class PerkCasterAsset : public ConfigAsset {
 public:
     virtual void Cast(const PerkExecutionContext&) const = 0;

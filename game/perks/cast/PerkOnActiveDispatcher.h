@@ -1,5 +1,5 @@
-// Makes fired perks happen: it listens to the equipped ones, and hands each to the caster of its PerkBehaviourSO. When the player
-// leaves his perks to themselves, it fires each that is ready and has somebody near.
+// Makes fired perks happen: listens to the equipped perks, and hands each one that is fired to the caster of its PerkBehaviourSO.
+// If the player lets perks fire by themselves (PerksManagerSO::AutoOn), it also fires each that is ready and has an enemy near.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/Layers.h"
@@ -12,7 +12,7 @@ public:
     bool enableAutoTrigger = true;    // perks may fire by themselves, if the player wants it
     float autoCheckInterval = 0.15f;  // battle seconds
 
-    void TryExecute(Ref<PerkSO>);  // whatever state it is in
+    void TryExecute(Ref<PerkSO>);  // casts the perk, whatever its state
 
     FIELDS(PerkOnActiveDispatcher, Component, enemyMask, enableAutoTrigger, autoCheckInterval)
 

@@ -22,13 +22,13 @@ void PerkProjectile::Setup(const PerkExecutionContext& cast, Vector3 to, float t
     TheRun().beforeUnloadingLevel->Register(this, &PerkProjectile::Leave);
 }
 
-/// The next level isn't hit by what was thrown in this one, and begins with the perk.
+/// Called when the level is unloaded: what was thrown in it hits nobody in the next one, which begins with the perk ready.
 void PerkProjectile::Leave() {
     if (context.data) context.data->EndEarly();
     Destroy(GetObject());
 }
 
-/// It flies always straight at its goal, and lifted on the way: the longer it flies, the higher.
+/// Moves straight towards the target in each frame, and lifts the projectile on the way: the longer the flight, the higher.
 void PerkProjectile::OnFrame() {
     if (impacted) return;
     const Vector3 before = GetObject().GetPosition(), left = target - before;

@@ -14,7 +14,7 @@ void ThrowCasterAsset::Throw(const PerkExecutionContext& context, Vector3 target
     KV_AudioHelper::Play(SFX_Throw);
 }
 
-/// Where the view leaves the road on the hero's height; ten metres before the camera, if it never does.
+/// The point at the hero's height that offscreenViewport leads to; ten metres before the camera, if there is none.
 Vector3 ThrowCasterAsset::ComputeOffscreenBottomLeft(const PerkExecutionContext& context) const {
     Camera* camera = Camera::GetMain();
     if (!camera) return context.castOrigin;

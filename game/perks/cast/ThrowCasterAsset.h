@@ -1,4 +1,4 @@
-// The perk is thrown, from the hero or from beside the picture, and happens where it lands.
+// Throws a perk as a PerkProjectile, from the hero or from outside of the picture. Its effects happen where it lands.
 #pragma once
 #include "game/perks/cast/PerkBehaviourSO.h"
 
@@ -11,10 +11,10 @@ NAMES(SpawnOriginMode, FromHero, FromOffscreenBottomLeft)
 class ThrowCasterAsset : public PerkCasterAsset {
 public:
     Needed<Template> projectileTemplate;
-    float travelSpeed = 12, arcHeight = 10;       // metres a second: ahead by battle time, and up in the middle of its way
+    float travelSpeed = 12, arcHeight = 10;       // metres a second: towards the target, by battle time; upwards, halfway
     SpawnOriginMode originMode = SpawnOriginMode::FromHero;
     Vector2 offscreenViewport{-0.1f, -0.1f};
-    Vector3 worldNudge{0}, offsetPosition{0};     // added to where it starts, and to where it lands
+    Vector3 worldNudge{0}, offsetPosition{0};     // added to the start, and to the target
     std::vector<Ref<PerkEffectAsset>> impactEffects;
     Ref<KV_SoundSet> SFX_Impact, SFX_Throw;
 

@@ -46,7 +46,7 @@ Task<> PerkSO::LoadAndActivate() {
     isLoadingStreamedAssets = true;
     bool isLoaded = co_await LoadAllStreamedAssetsAsync();
     isLoadingStreamedAssets = false;
-    if (isLoaded && CanActivate()) ChangeState(PerkState::Active);  // much can have happened meanwhile
+    if (isLoaded && CanActivate()) ChangeState(PerkState::Active);  // its state may have changed while it loaded
 }
 
 Task<bool> PerkSO::LoadAllStreamedAssetsAsync() const {
@@ -111,7 +111,8 @@ void PerkSO::AddCards(int amount) {
     OnAddCards.Raise(this);
 }
 
-/// The value is as fine as players read it: a tenth of a percent, a hundredth of a second. Coarser, and some upgrades would bring nothing.
+/// Between two points of the curve the value is rounded as players read it, to a tenth of a percent or a hundredth of a second.
+/// Rounded more, some upgrades would bring nothing.
 float PerkSO::ValueAt(int level) const {
     if (xValues.empty()) return 0;
     int last = int(xValues.size()) - 1;

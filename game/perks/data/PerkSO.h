@@ -1,5 +1,6 @@
 // A perk: an ability that the player collects as cards, raises with cards and materials, puts into a slot and fires in battle.
-// It knows what it is worth and whether it is ready, active or cooling; what it does in battle is up to its PerkBehaviourSO.
+// This class knows its value, level and costs, and whether it is ready, active or cooling down. What it does in battle is up to its
+// PerkBehaviourSO, what is shown of it to game/perks/screens.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/text/Texts.h"
@@ -17,7 +18,7 @@ class PerkSO : public ConfigAsset {
 public:
     enum class PerkUpgradeStatus { NotEnoughDuplicates, NotEnoughMaterials, NotEnoughDuplicatesNorMaterials, CanUpgrade, MaxLevelReached };
 
-    std::string Id;  // saves know it by this; its name, if nobody says
+    std::string Id;  // its key in saved data; by default the asset's name
     LocalizedString perkName;
     TextWith<1> perkDescription;  // {0} is the value, or the damage
     Ref<Sprite> icon;
@@ -26,44 +27,44 @@ public:
     Needed<PerkProgressionSO> progression;
     Usual<BoostSO> perksBoost;       // shortens the cooldown
     Usual<PerkValuesHelperSO> perkValues;
-    std::vector<Ref<LoadAssetTemplate>> assets;   // what its effects put into the battle
-    std::vector<float> xValues;                   // by level; fewer of them are corners of a curve over all levels
-    PerkValueUnit unit = PerkValueUnit::Percent;  // of these
+    std::vector<Ref<LoadAssetTemplate>> assets;   // templates that its effects need, loaded before it fires
+    std::vector<float> xValues;                   // one for each level; fewer are evenly spread points of a curve over all levels
+    PerkValueUnit unit = PerkValueUnit::Percent;  // of xValues
     ::PerkDurationType perkDurationType = ::PerkDurationType::Instant;
     float duration = 0, castingTime = 0, cooldown = 0;  // seconds of battle time
-    bool hasTriggerDistance = false;              // by itself it fires only when somebody is as near as that
+    bool hasTriggerDistance = false;              // it fires by itself only if an enemy is within triggerDistance
     float triggerDistance = 0;
-    float triggerHealth = 1;                      // nor before the hero has no more than this share of his health
-    bool hasRange = false;                        // it can't be thrown farther than that
+    float triggerHealth = 1;                      // ... and only while the hero has at most this share of his health
+    bool hasRange = false;                        // whether it can be thrown only as far as range
     float range = 0;
     PerkColliderShape colliderShape = PerkColliderShape::NoAoE;
     float colliderSize = 0;
     PerkOtherValueType otherValueTypeA{}, otherValueTypeB{}, otherValueTypeC{}, otherValueTypeD{};
-    float otherValueA = 0, otherValueB = 0, otherValueC = 0, otherValueD = 0;  // each perk's effects know what they mean
-    bool playerAttackingCondition = false;        // only while the hero attacks
+    float otherValueA = 0, otherValueB = 0, otherValueC = 0, otherValueD = 0;  // their meaning is up to the perk's effects
+    bool playerAttackingCondition = false;        // it can be fired only while the hero attacks
 
     Event<> OnInitialize, OnEndCooldown, OnUnlock;
     Event<Ref<PerkSO>> OnActive, OnEndPerk, OnInterruptPerk, OnAddCards, OnLevelUpgrade;
-    Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // and the cards that it took
+    Event<Ref<PerkSO>, int> OnLevelUpgradeWithInfo;  // the perk, and the cards that the level cost
 
     // ---- in battle
-    void Active();                     // if it is ready; what it needs is loaded first
-    void PerkUpdate(float battleSeconds);  // of one frame
+    void Active();                     // fires it if it is ready, once its assets are loaded
+    void PerkUpdate(float battleSeconds);  // call it each frame
     void ChangeState(PerkState);
-    void Interrupt();                  // it cools from now on
-    void EndEarly() { if (state == PerkState::Active) Interrupt(); }  // for effects that are over: a perk that is ready again stays so
+    void Interrupt();                  // ends it; the cooldown begins
+    void EndEarly() { if (state == PerkState::Active) Interrupt(); }  // effects call it when they are over, and only an active perk heeds it
     void ResetCooldown() { if (state == PerkState::Cooldown) ChangeState(PerkState::Ready); }
     PerkState State() const { return state; }
-    float Cooldown() const;            // with the boost
+    float Cooldown() const;            // in seconds, shortened by perksBoost
     float ActiveTime() const { return perkDurationType == ::PerkDurationType::Instant ? duration + castingTime : duration; }
-    float Progress() const;            // of the state it is in, 0 to 1
+    float Progress() const;            // of the current state, 0 to 1
     Task<bool> LoadAllStreamedAssetsAsync() const;
     bool AllStreamedAssetsIsLoaded() const;
 
     // ---- the player's copy of it
     void Initialize(std::shared_ptr<PerkSave>);
     bool Initialized() const { return initialized; }
-    int Level() const { return std::min(save->Level, maxLevel); }  // one that was higher once counts again when it can
+    int Level() const { return std::min(save->Level, maxLevel); }  // a saved level above maxLevel counts again if maxLevel grows
     int AmountCards() const { return save->AmountCard; }
     bool Equipped() const { return save->Equipped; }
     bool Unlocked() const { return AmountCards() > 0 || Level() > 1; }
@@ -81,7 +82,7 @@ public:
     bool CanUpgradeByCards() const { return !Maxed() && AmountCards() >= AmountToUpgrade(); }
     PerkUpgradeStatus GetUpgradeStatus() const;
     bool CanUpgradeWithMaterials() const { return GetUpgradeStatus() == PerkUpgradeStatus::CanUpgrade; }
-    void Upgrade();  // if it can be paid
+    void Upgrade();  // if the player can pay
 
     static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
     FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, perkValues, assets, xValues, unit,
@@ -95,8 +96,8 @@ protected:
 
 private:
     float ValueAt(int level) const;
-    std::string GetDamageText(float value) const;  // or none
-    float AsRead(float value) const;
+    std::string GetDamageText(float value) const;  // empty if its unit isn't damage
+    float AsRead(float value) const;  // the value as players read it: of a Rush, its seconds at full pace
     bool CanActivate() const;
     Task<> LoadAndActivate();
 

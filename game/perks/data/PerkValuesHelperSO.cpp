@@ -14,6 +14,6 @@ LargeValue PerkValuesHelperSO::GetDamage(const PerkSO& perk) const { return GetD
 LargeValue PerkValuesHelperSO::GetHeal(const PerkSO& perk) const { return skills->CalcTotalHealth(TheHero().heroHealth->GetValue()) * (perk.Value() / 100); }
 
 LargeValue PerkValuesHelperSO::GetDamageOtherValue(const PerkSO& perk, PerkOtherValueType type, float otherValue) const {
-    bool isPercent = type == PerkOtherValueType::Percentage;  // else the perk's own value counts, whole
+    bool isPercent = type == PerkOtherValueType::Percentage;  // else the perk's own value is the factor, not a percentage
     return TheHero().heroDamage->GetValue() * perkMultiplier * (isPercent ? otherValue / 100 : perk.Value());
 }

@@ -1,4 +1,4 @@
-// How much a perk hurts and heals: its percentages grow with the hero's attack, and with all the health that he has.
+// Turns a perk's percentages into damage, which grows with the hero's attack, and into healing, which grows with his total health.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/perks/types.h"
@@ -11,7 +11,7 @@ public:
     float perkMultiplier = 5;
     Usual<HeroSkills> skills{"HeroSkills"};
 
-    LargeValue GetDamage(float percent, bool countsTwice = false) const;  // of a hit, in battle and on its card
+    LargeValue GetDamage(float percent, bool countsTwice = false) const;  // of one hit, in battle and on the perk's card
     LargeValue GetDamage(const PerkSO&) const;
     LargeValue GetHeal(const PerkSO&) const;
     LargeValue GetDamageOtherValue(const PerkSO&, PerkOtherValueType, float otherValue) const;

@@ -1,4 +1,4 @@
-// Raises the shield round the hero: it takes as much as the perk would heal.
+// Gives the hero a shield that absorbs as much damage as the perk's value would heal.
 #pragma once
 #include "game/perks/cast/PerkBehaviourSO.h"
 

@@ -1,4 +1,4 @@
-// Puts a template into the battle; the PerkRuntime on it does the rest.
+// Puts a template into the battle where the perk arrives; the PerkRuntime on it does the rest.
 #pragma once
 #include "game/perks/cast/PerkBehaviourSO.h"
 

@@ -1,4 +1,4 @@
-// A place for a perk in battle. It opens at a level, and remembers its perk.
+// One of the slots in which the hero carries perks into battle. It opens at a level, and saves which perk it holds.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -10,8 +10,8 @@ class UIPerkInfo;
 
 class PerkSlotSO : public ConfigAsset {
 public:
-    int index = 1;        // what players and saves call it
-    int levelUnlock = 0;  // the level's index
+    int index = 1;        // its number, on screens and in saved data
+    int levelUnlock = 0;  // the level at which it opens
     Usual<KV_SaveGroup> save{"PerksSave"};
 
     Event<> OnInitialize, OnUnlock;
@@ -23,11 +23,11 @@ public:
     bool IsLocked() const;
     bool IsOccupied() const { return bool(equippedPerk); }
     Ref<PerkSO> EquippedPerk() const { return equippedPerk; }
-    /// A perk stands in one slot only: it leaves the other one.
+    /// Also removes the perk from the slot that holds it now.
     void Equip(Ref<PerkSO>);
     void Unequip();
-    std::string SavedPerk() const;  // its id
-    void Forget();                  // what was saved
+    std::string SavedPerk() const;  // the perk's Id, or nothing
+    void Forget();                  // clears the saved perk
     void LoadStreamedAssets();
     void UnloadStreamedAssets();
 

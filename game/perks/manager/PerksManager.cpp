@@ -19,7 +19,7 @@ void PerksManager::OnFirstFrame() {
     ThePerks().Initialize();
     TheRun().onLevelStart->Register(this, &PerksManager::ReadyAll);
     TheRun().onLevelWin->Register(this, &PerksManager::GiveGifts);
-    ThePerks().OnAddBank.Register(this, [this] {  // a window shows by itself what it gives or sells
+    ThePerks().OnAddBank.Register(this, [this] {  // an open window shows by itself the crates that it gives or sells
         if (!IsCovered()) UIWarnings::ShowWarn(newCrate.Get());
     });
 }
@@ -30,7 +30,7 @@ void PerksManager::OnFrame() {
     if (check.IsDue()) ThePerks().Refill();
 }
 
-/// The hero's place in window pixels, where drops of the interface begin.
+/// The hero's place in window pixels, from which the gifts fly to the interface.
 Vector3 PerksManager::GetHeroOnScreen() const {
     auto hero = TheBattle().protagonist->GetValue();
     auto* camera = Camera::GetMain();
@@ -47,7 +47,7 @@ void PerksManager::GiveGifts() {
     }
 }
 
-/// Later ones only fly in.
+/// Shows a popup for the first gift of a kind; later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
     LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, [reward] {
         if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), Worth::Today(reward), reward.Currency);

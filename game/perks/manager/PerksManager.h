@@ -1,11 +1,12 @@
-// Lets the time of the equipped perks pass while a battle runs, and gives what levels bring for them.
+// Advances the equipped perks' timers while a battle runs, readies them for each level, and gives the player perk crates and
+// materials for levels that he wins.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
 #include "game/economy/Reward.h"
 
-/// Won with every so many levels, from one on.
+/// A reward for winning a level: first for `level`, then after every so many more.
 struct LevelGift {
     int level = 1, every = 1;
     Reward reward;

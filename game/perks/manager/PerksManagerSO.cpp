@@ -31,7 +31,7 @@ void PerksManagerSO::Initialize() {
     }
     Load(*save, firstBank);
     KV_AlertManager::OnAsk().Register(this, [this, page = Statics<Content>().Find<TabLockedButton>("PerksLock")](const Mark& mark) {
-        mark("Hero/Perks/Crate", page && page->Locked() ? 0 : GetStock());  // nobody is called to where he can't go yet
+        mark("Hero/Perks/Crate", page && page->Locked() ? 0 : GetStock());  // no red dot while the player can't open the perks' page
     });
     ShowPerkDrop.Register(this, &PerksManagerSO::ShowCards);
     initialized = true;
@@ -52,7 +52,7 @@ void PerksManagerSO::FindMistakes(Mistakes& mistakes) const {
     }
 }
 
-/// Two perks of one id are both left out: nobody could tell whose cards the player owns.
+/// Maps ids to perks. Two perks with the same Id are both left out, since saved cards could belong to either.
 void PerksManagerSO::BuildPerkCatalog() {
     dicPerks.entries.clear();
     dicPerksRarity.entries.clear();
@@ -64,13 +64,13 @@ void PerksManagerSO::BuildPerkCatalog() {
         else dicPerks[perk->Id] = perk;
     }
     for (auto& id : ambiguous) dicPerks.Remove(id);
-    for (auto& perk : perks)  // one that is listed twice is drawn twice as often
+    for (auto& perk : perks)  // a perk that is listed twice is drawn twice as often
         if (perk && dicPerks.Get(perk->Id) == perk) dicPerksRarity[perk->rarity].push_back(perk);
     if ((isComplete && ambiguous.empty()) || std::exchange(invalidCatalogReported, true)) return;
     Log::Warning("[PerksManager] Null, invalid or ambiguous perk IDs were excluded; repeated assets retain their weight.");
 }
 
-/// A level above a perk's last stays with the record: that one may have been higher, and be so again.
+/// Loads the records, and mends impossible numbers. A level above maxLevel is kept: maxLevel may have been higher, and be so again.
 void PerksManagerSO::LoadRecords(std::string& mended) {
     perksSave = save->Get("PerksSave", Records());
     for (auto& [id, perk] : dicPerks.entries) {
@@ -83,7 +83,7 @@ void PerksManagerSO::LoadRecords(std::string& mended) {
     }
 }
 
-/// No two slots hold the same perk. One that isn't there today keeps its slot until another takes it.
+/// Empties slots whose perk is in another one, too. A perk that this version lacks keeps its slot until another is equipped there.
 void PerksManagerSO::MendSlots(std::string& mended) {
     std::vector<std::string> equipped;
     for (auto& slot : perkSlots) {

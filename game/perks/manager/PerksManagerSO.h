@@ -1,5 +1,6 @@
-// Everything about perks that outlasts a battle: which there are, what the player owns of them, his slots, and the crates out of
-// which their cards come. Three source files: the catalogue and its records, crates and their ranks, upgrades of several at once.
+// Everything about perks that outlasts a battle: which perks exist, what the player owns of them, his slots, and the
+// perk crates that hold their cards. Three source files: the catalogue and its records, crates and their ranks, upgrades
+// of several perks at once.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/economy/KV_DropSpawnData.h"
@@ -19,23 +20,23 @@ public:
     int amountPerksToDrop = 5;           // cards in a crate
     ::Currency currency = ::Currency::Ingot;
     int price = 0;                       // of a crate
-    int firstBank = 1;                   // crates that wait for a new player
+    int firstBank = 1;                   // crates that a new player owns
     int freeCrates = 4;                  // in each period, for a video
     float freeCratesReloadTime = 240;    // minutes
-    Perks firstOpenCrate;                // what the very first one holds
+    Perks firstOpenCrate;                // the cards in a player's very first crate
     Usual<KV_SaveGroup> save{"PerksSave"};
     Perks perks;                         // in the order of the screens
     std::vector<Ref<PerkSlotSO>> perkSlots;
     std::vector<DropRank> ranks;
     Usual<KV_PoolObject> dropPerk{"CrateDrops"};         // a crate that falls on the road
     Usual<KV_DropSpawnDataEvent> dropCrates;
-    Usual<SharedBool> openedPerkCrate;  // the player has ever opened one
+    Usual<SharedBool> openedPerkCrate;  // whether the player has ever opened a crate
 
     KV_ObserverEvent<> OnInitialize;
     KV_ObserverEvent<Ref<PerkSO>> OnAnyPerkActive, OnAddCardsPerk, OnUpgradePerk;
-    KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // and the cards that it took
+    KV_ObserverEvent<Ref<PerkSO>, int> OnUpgradePerkWithInfo;           // the perk, and the cards that its level cost
     KV_ObserverEvent<Perks> OnOpenPerkCrate, ShowPerkDrop, StartUpgradePerks, OnUpgradeAll;
-    KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // and how it was paid
+    KV_ObserverEvent<Perks, std::string> OnOpenPerkCrateWithInfo;       // the cards, and how the crate was paid
 
     PerksManagerSO();
 
@@ -49,21 +50,21 @@ public:
     Perks GetStoreCandidatesByRarity(Rarity);
     Ref<PerkSO> GetRandomPerkByRarity(Rarity) const;
     Perks GetRandomPerksByRarity(Rarity, int amount) const;
-    int GetAmountPerksLevelByRarity(Rarity, int level) const;  // how many reached it
+    int GetAmountPerksLevelByRarity(Rarity, int level) const;  // how many perks have reached the level
     std::shared_ptr<PerkSave> GetPerkSave(const std::string& id);
     void SavePerks();
-    int GetSlotIndex(const Ref<PerkSO>&) const;     // 0: in none
+    int GetSlotIndex(const Ref<PerkSO>&) const;     // 0: not equipped
     static std::string GetAlert(const PerkSO&);      // the path of its red dot
     bool AutoOn() const { return autoOn; }  // perks fire by themselves
     void SetAutoOn(bool);
-    int AmountUsed() const { return amountUsed; }  // fired in this run
+    int AmountUsed() const { return amountUsed; }  // perks fired since the game was started
     bool EquipMode() const { return equipMode; }  // the player is choosing a slot
     void SetEquipMode(bool isOn) { equipMode = isOn; }
 
     // ---- crates
     int Rank() const { return ladder.Rank() + 1; }
     int AmountCrateOpened() const { return ladder.Pulls(); }
-    int Bank() const { return GetStock(); }  // crates that rewards brought
+    int Bank() const { return GetStock(); }  // crates from rewards, not yet opened
     bool CanBuyCrate() const { return GetPrice().CanBuy(); }
     bool CanUseBank() const { return GetStock() > 0; }
     bool CanUseFree() const { return GetFreeLeft() > 0; }
@@ -74,7 +75,7 @@ public:
     void DropCrate(Vector3 position, float value);
     void EarnRandomRarityPerks(Rarity, int amount);
     Perks GetDropCrate() const { return GetDropCrate(amountPerksToDrop); }
-    Perks GetDropCrate(int amount) const;  // only draws
+    Perks GetDropCrate(int amount) const;  // draws random cards, without giving them
 
     Purchase GetPrice() const override { return {.Currency = currency, .Value = price}; }
     int GetFreeMost() const override { return freeCrates; }
@@ -82,18 +83,18 @@ public:
     ::RewardRequest GetRequest() const override { return RewardRequest::PerkCrateButton; }
 
     // ---- several upgrades at once
-    Perks GetUpgradablePerks() const;  // by their cards
+    Perks GetUpgradablePerks() const;  // those with enough cards, whatever the materials
     bool CanUpgradeAnyByCard() const { return !GetUpgradablePerks().empty(); }
     bool CanUpgradeAny() const;
     Perks GetPerksUpgradableByDuplicatesOnly() const { return GetUpgradablePerks(); }
-    Perks GetDefaultSelectionForUpgradeAll() const;  // each that he could pay by itself
+    Perks GetDefaultSelectionForUpgradeAll() const;  // those whose materials the player could pay if it were the only one
     double GetTotalUpgradeCost(const Perks&) const;
     bool CanUpgradeAll(const Perks&) const;
     bool CanUpgradeAll() const { return CanUpgradeAll(GetUpgradablePerks()); }
     void UpgradeAll(const Perks&);
-    Perks GetAutoSelectedPerks() const;  // the best that the materials allow: rare ones first, then those of a low level
+    Perks GetAutoSelectedPerks() const;  // as many as the materials pay for: the rarest first, then the lowest level
     bool CanAutoSelectMore(const Perks& selected) const;
-    bool AreAllMaxed();  // whatever cards and materials come
+    bool AreAllMaxed();  // no cards or materials could raise any perk
     void StartUpgrade();
     void StartUpgrade(Ref<PerkSO>);
 
@@ -119,4 +120,4 @@ private:
     int amountUsed = 0;
 };
 
-PerksManagerSO& ThePerks();  // there is one of it
+PerksManagerSO& ThePerks();  // the only instance

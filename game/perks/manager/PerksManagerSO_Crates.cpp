@@ -1,4 +1,4 @@
-// Crates hold cards of perks. The player gets them for ingots, for a coupon or a video, or out of the bank that rewards fill.
+// Perk crates hold cards of perks. The player opens one for ingots, for a coupon or a video, or out of the bank that rewards fill.
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/perks/data/PerkSO.h"

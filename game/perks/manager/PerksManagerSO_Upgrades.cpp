@@ -1,4 +1,4 @@
-// Several perks rise a level at once: all, those that the player picked, or the best that his materials allow.
+// Upgrades of several perks at once: of all, of those that the player picked, or of as many as his materials pay for.
 #include "engine/object/Contains.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
@@ -40,7 +40,7 @@ bool PerksManagerSO::AreAllMaxed() {
 
 void PerksManagerSO::UpgradeAll(const Perks& chosen) {
     if (!CanUpgradeAll(chosen)) return;
-    Perks upgraded = chosen;  // the caller's list may change while its perks do
+    Perks upgraded = chosen;  // a copy: the caller's list may change during the upgrades
     for (auto& perk : upgraded) perk->Upgrade();
     OnUpgradeAll.Raise(upgraded);
 }

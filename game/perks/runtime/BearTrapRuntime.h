@@ -1,4 +1,5 @@
-// Lies on the road until somebody steps into it: the nearest one is hurt, and drags it along until he dies or the wave is over.
+// A bear trap: lies on the road until an enemy steps into it, hurts and slows him, and is dragged along until he dies or the
+// wave is over.
 #pragma once
 #include "game/perks/runtime/PerkRuntime.h"
 
@@ -8,7 +9,7 @@ class BearTrapRuntime : public PerkRuntime {
 public:
     float scanInterval = 0.05f;     // battle seconds
     bool slowUntilDeath = true;
-    float slowDurationSeconds = 5;  // if not
+    float slowDurationSeconds = 5;  // unless slowUntilDeath
     Usual<PerkValuesHelperSO> perkValues;
     CallList<> onSnap;
 

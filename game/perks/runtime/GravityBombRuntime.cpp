@@ -6,13 +6,13 @@
 REGISTER(GravityBombRuntime);
 
 static constexpr float degreesASecond = 540;
-static constexpr float holdSeconds = 0.2f;  // who hangs there neither fights nor makes room for others: a heap of hundreds would cost too much
+static constexpr float holdSeconds = 0.2f;  // held enemies neither fight nor avoid each other: for a heap of hundreds that would take too long
 
-/// It bursts when the hero goes by: else it would drag the dead through him, and grow before the camera that follows him.
+/// Bursts once the hero has passed it: else it would drag the dead through him, and fill the picture of the camera that follows him.
 void GravityBombRuntime::OnWork(float battleSeconds) {
     if (Cast().owner->GetPosition().z > GetObject().GetPosition().z + 0.5f) return Finish();
     for (auto& enemy : Cast().EnemiesAround(GetObject().GetPosition())) {
-        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());  // the door of a vault stays in its wall
+        auto* walker = dynamic_cast<EnemyController*>(enemy.Get());  // others stay, such as a vault's door
         if (!walker || walker->Died()) continue;
         if (!walker->IsBoss()) walker->ailments->HoldFor(holdSeconds);
         Pull(walker->GetObject(), battleSeconds);
@@ -26,7 +26,7 @@ void GravityBombRuntime::Pull(SceneObject& enemy, float battleSeconds) const {
     if (distance < 0.001f) return;
     way /= distance;
     float step = attractForce * battleSeconds;
-    enemy.SetPosition(enemy.GetPosition() + way * (step > distance ? distance * 0.95f : step));  // never through its middle
+    enemy.SetPosition(enemy.GetPosition() + way * (step > distance ? distance * 0.95f : step));  // never past the middle
     Quaternion wanted = TurnFromDegrees({0, glm::degrees(std::atan2(way.x, way.z)), 0}), turn = enemy.GetTurn();
     float angle = 2 * glm::degrees(std::acos(std::min(std::abs(glm::dot(turn, wanted)), 1.f)));
     enemy.SetTurn(angle < 0.1f ? wanted : glm::slerp(turn, wanted, std::min(degreesASecond * battleSeconds / angle, 1.f)));

@@ -1,5 +1,5 @@
-// A black hole: as long as it works it drags whoever walks in its area over the ground to itself. It bursts when its time is up or the hero
-// goes by.
+// The gravity bomb's black hole: drags the enemies in its area along the ground to its middle, and bursts when its time is up
+// or the hero has passed it.
 #pragma once
 #include "game/perks/runtime/PerkAreaRuntime.h"
 

@@ -1,4 +1,4 @@
-// Heals the hero by the perk's value when it strikes. As long as it works, other healing may help him more.
+// Heals the hero by the perk's value when it strikes, and can strengthen other healing while it works.
 #pragma once
 #include "game/perks/runtime/PerkHit.h"
 #include "game/perks/runtime/PerkRuntime.h"
@@ -7,8 +7,8 @@ class PerkValuesHelperSO;
 
 class HealRuntime : public PerkRuntime {
 public:
-    bool applyBonus = false;                      // what other perks add to healing helps this one, too
-    PerkNumber bonus = PerkNumber::None;          // percent that it adds itself
+    bool applyBonus = false;                      // whether the bonus of another HealRuntime strengthens this healing, too
+    PerkNumber bonus = PerkNumber::None;          // percent that it adds to other healing
     Usual<PerkValuesHelperSO> perkValues;
 
     FIELDS(HealRuntime, PerkRuntime, applyBonus, bonus, perkValues)

@@ -1,5 +1,4 @@
-// The hero attacks faster and dodges better for a while: pills and adrenaline. What he gains in pace goes with him from weapon
-// to weapon.
+// Makes the hero attack faster and dodge better for a while: pills and adrenaline. The attack speed moves to a new weapon.
 #pragma once
 #include "game/perks/runtime/PerkHit.h"
 #include "game/perks/runtime/PerkRuntime.h"
@@ -9,7 +8,7 @@ class WeaponController;
 class HeroBoostRuntime : public PerkRuntime {
 public:
     PerkNumber attackSpeed = PerkNumber::None, dodge = PerkNumber::None;  // percent
-    bool fades = false;                                                   // the pace, bit by bit
+    bool fades = false;                                                   // whether the attack speed falls back to normal bit by bit
 
     FIELDS(HeroBoostRuntime, PerkRuntime, attackSpeed, dodge, fades)
 

@@ -24,7 +24,7 @@ LargeValue DamageOf(const PerkValuesHelperSO& values, const PerkSO& perk, PerkNu
     return values.GetDamageOtherValue(perk, types[int(number)], amount > 0 ? amount : NumberOf(perk, number));
 }
 
-/// The hero has gone on, and whoever is still to come meets him first.
+/// True once the hero has passed the area: enemies to come meet him first, and never reach it.
 bool PerkAreaRuntime::IsLeftBehind() const {
     return Cast().owner->GetPosition().z > GetObject().GetPosition().z + std::max(Cast().colliderSize, 1.5f);
 }
@@ -70,7 +70,7 @@ PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) {
 void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
     using enum PerkHit::Kind;
     auto* enemy = dynamic_cast<EnemyController*>(&target);
-    if (kind == Drain && !enemy) return;  // the door of a vault has no blood
+    if (kind == Drain && !enemy) return;  // a vault's door has no life to drain
     if (kind < Burn) {
         LargeValue damage = kind == Drain ? std::min(dose.damage, enemy->Health()) : dose.damage;
         if (kind == Scorch && enemy) damage *= enemy->ailments->GetBurnVulnerabilityMultiplier();
@@ -95,7 +95,7 @@ void PerkAreaRuntime::CatchFireFrom(const PerkAreaQuery::Result& enemies) {
     if (std::ranges::any_of(enemies, burns)) CatchFire();
 }
 
-/// What can burn and lies within this fire.
+/// Ignites the areas of other perks within this fire that can burn, such as oil.
 void PerkAreaRuntime::LightOthers() {
     for (auto* one : TheWorld().FindAll<PerkAreaRuntime>())
         if (one->IsStruck() && glm::distance(one->GetObject().GetPosition(), GetObject().GetPosition()) <= Cast().colliderSize) one->CatchFire();

@@ -1,5 +1,5 @@
-// Hits everybody in the perk's area: once when it strikes, again and again while it works, and once more when its time is up.
-// Grenades, strikes from the air, clouds and fires are this, and differ in their data.
+// Hits all enemies in the perk's area: once when it strikes, again and again while it works, and once more when its time is up.
+// Grenades, air strikes, gas clouds and fires all use this class, and differ in their data.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/perks/runtime/PerkHit.h"
@@ -11,7 +11,7 @@ class PerkAreaRuntime : public PerkRuntime {
 public:
     std::vector<PerkHit> strike, ticks, finish;
     float tickSeconds = 0.5f;
-    CallList<> onFire;                     // once, when somebody comes who burns, or another perk's fire
+    CallList<> onFire;                     // once, when a burning enemy or another perk's fire comes into the area: so oil ignites
     Usual<PerkValuesHelperSO> perkValues;
 
     FIELDS(PerkAreaRuntime, PerkRuntime, strike, ticks, finish, tickSeconds, onFire, perkValues)
@@ -21,7 +21,7 @@ protected:
     void OnStrike() override { Hit(strike); }
     void OnWork(float battleSeconds) override;
     void OnFinish() override { Hit(finish); }
-    bool IsCleared(float battleSeconds) override;  // what it left on the road thins out
+    bool IsCleared(float battleSeconds) override;  // fades out the figures that it leaves on the road
 
 private:
     struct Dose {
@@ -36,7 +36,7 @@ private:
     void CatchFire();
     bool IsLeftBehind() const;
 
-    std::optional<LargeValue> burn;  // the same from first to last: a stronger one would begin anew on whoever burns, and never hurt him
+    std::optional<LargeValue> burn;  // fixed at the first hit: each stronger burn would restart an enemy's burning before it hurts him
     float sinceTick = 0;
     bool hasCaughtFire = false;
 };

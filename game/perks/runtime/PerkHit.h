@@ -7,28 +7,28 @@ class PerkSO;
 class PerkValuesHelperSO;
 
 /// Which of a perk's numbers is meant.
-enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice };  // the last: its damage counts, times the value once more
+enum class PerkNumber { None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice };  // ValueTwice: the damage by Value, times Value once more
 NAMES(PerkNumber, None, Value, OtherA, OtherB, OtherC, OtherD, ValueTwice)
 float NumberOf(const PerkSO&, PerkNumber);
-/// The damage as it grows with the hero. An amount goes before the perk's own number.
+/// The damage for one of the perk's numbers, which grows with the hero's attack. An amount above 0 replaces the perk's own number.
 LargeValue DamageOf(const PerkValuesHelperSO&, const PerkSO&, PerkNumber, float amount = 0);
 
 struct PerkHit {
     enum class Kind {
         Damage,
-        Drain,      // damage, and no more than is left of them
-        Scorch,     // damage, and more for whoever stands in oil
-        Burn,       // until they die
+        Drain,      // damage, at most the health that the enemy has left
+        Scorch,     // damage, and more to enemies in oil
+        Burn,       // damage again and again, until the enemy dies
         Slow,       // percent
-        Oil,        // percent that fire hurts them more
-        Stun,       // seconds; giants, too, once they have shown themselves
+        Oil,        // percent by which fire hurts the enemy more
+        Stun,       // seconds; also works on giants, once their entrance is over
         Knockback   // metres
     };
     Kind does = Kind::Damage;
     PerkNumber by = PerkNumber::Value;
-    float amount = 0;   // where the perk has no number for it
-    float seconds = 0;  // true ones that a slow or oil stays with him; else as long as the perk works
-    float every = 1;    // battle seconds between two burns
+    float amount = 0;   // above 0 it replaces the perk's number
+    float seconds = 0;  // real seconds that Slow or Oil lasts; 0: as long as the perk works
+    float every = 1;    // battle seconds between two hits of a Burn
     FIELDS(PerkHit, NoBase, does, by, amount, seconds, every)
 };
 NAMES(PerkHit::Kind, Damage, Drain, Scorch, Burn, Slow, Oil, Stun, Knockback)

@@ -15,7 +15,7 @@ REGISTER(PerkRuntime);
 
 static constexpr float farthestAhead = 14, paceAhead = 12;
 
-/// The allies' section shows the road without it.
+/// The allies' section shows the road without this layer, and so without what perks leave there.
 static void PutOnStrikeLayer(SceneObject& object) {
     if (object.layer == int(Layer::Default)) object.layer = int(Layer::Strike);
     for (auto& child : object.GetChildren()) PutOnStrikeLayer(*child);
@@ -38,7 +38,8 @@ void PerkRuntime::Setup(const PerkExecutionContext& cast, Vector3 impact) {
     OnSetup();
 }
 
-/// A hero with a long reach fights far from his enemies: there it would hit nobody if it fell at his feet.
+/// Where a perk strikes that isn't thrown. AheadOfHero looks for the nearest enemy: a hero with a long reach fights far from his
+/// enemies, and a strike at his feet would hit nobody.
 Vector3 PerkRuntime::FindPlaceAhead() const {
     Vector3 hero = context.owner->GetPosition();
     float ahead = context.IsStandingAttack() ? aheadStanding : aheadRunning;
@@ -96,7 +97,7 @@ void PerkRuntime::End() {
 void PerkRuntime::Quieten() {
     working.Stop();
     for (auto* one : GetObject().GetAllInChildren<ParticleEffect>())
-        if (one->effect && one->effect->loops) one->Stop();  // a blast may have ended the wave: it is seen to its end
+        if (one->effect && one->effect->loops) one->Stop();  // others play to their end, such as the blast that ended the wave
 }
 
 void PerkRuntime::EndPerk() {
@@ -109,7 +110,7 @@ void PerkRuntime::Leave() {
     Destroy(GetObject());
 }
 
-/// It ends with the enemy or the hero on whom it stands, too.
+/// Also ends the perk when this object goes together with the enemy or the hero to whom it is attached.
 void PerkRuntime::OnDisable() {
     if (phase == Phase::Idle) return;
     Leave();

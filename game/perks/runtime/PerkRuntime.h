@@ -1,9 +1,9 @@
-// What a perk leaves in the battle for a while. It stands on a template, beside what is seen and heard of it, and keeps its time:
-// it waits for the perk's casting time, strikes, works as long as the perk lasts, and is cleared away when the smoke is gone.
-// The end of the wave or of the level ends it early. A perk is over as soon as nothing of it works any more.
+// Base class of what a perk puts into the battle for a while. It belongs to a template, beside the effects and sounds, and times
+// them: it waits for the perk's casting time, strikes, works as long as the perk lasts, and removes the object when the smoke is
+// gone. The end of the wave or of the level ends it early. The perk itself ends once none of its runtimes works any more.
 //
-// All of it goes by the battle's speed: animations, effects and whoever walks below the object, too. Only how long it works may go by
-// another clock.
+// All of it follows the battle's speed, with the animations, effects and Walkers below the object. Only the time that it works
+// may go by another clock (workClock).
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -18,15 +18,15 @@ class KV_SoundSet;
 class PerkRuntime : public Component {
 public:
     enum class Place { Impact, Road, AheadOfHero, OnHero };
-    Place place = Place::Impact;       // on the road's middle before the hero it stays; ahead of him it keeps pace until it strikes
-    float aheadRunning = 6, aheadStanding = 4;  // metres; ahead of him farther, if the first enemy is
-    float delaySeconds = 0;            // added to the perk's casting time, which whatever was thrown has behind it
-    float workSeconds = -1;            // as long as the perk lasts
-    std::optional<Clock> workClock;    // for what lasts as long at any speed of the battle
-    float clearSeconds = 1.5f;         // from its end until it is gone
-    std::optional<Ref<KV_SoundSet>> workSound;  // a loop
-    CallList<> onStrike, onFinish, onEnd;  // what is seen and heard then; onFinish only if nothing ended it early
-    Usual<SharedVoidEvent> onEndSlot;
+    Place place = Place::Impact;       // Road: stays in the road's middle before the hero; AheadOfHero: moves with him until it strikes
+    float aheadRunning = 6, aheadStanding = 4;  // metres before the hero; AheadOfHero reaches farther, to the nearest enemy
+    float delaySeconds = 0;            // before it strikes; the perk's casting time is added, except for Impact
+    float workSeconds = -1;            // below 0: as long as the perk lasts
+    std::optional<Clock> workClock;    // counts workSeconds, if they don't depend on the battle's speed
+    float clearSeconds = 1.5f;         // from its end until the object is removed
+    std::optional<Ref<KV_SoundSet>> workSound;  // looped while it works
+    CallList<> onStrike, onFinish, onEnd;  // for effects and sounds; onFinish is left out if something ended it early
+    Usual<SharedVoidEvent> onEndSlot;  // the end of a wave
 
     void Setup(const PerkExecutionContext&, Vector3 impact);
     bool IsWorking() const { return phase == Phase::Waiting || phase == Phase::Working; }
@@ -40,12 +40,12 @@ protected:
     virtual void OnWait(float battleSeconds) { if (place == Place::AheadOfHero) KeepPace(battleSeconds); }
     virtual void OnStrike() {}
     virtual void OnWork(float battleSeconds) { (void)battleSeconds; }
-    virtual void OnFinish() {}  // its time is up
-    virtual void OnEnd() {}     // whatever ended it: what it changed, it gives back here
-    virtual void Quieten();     // what it sounds and smokes like, when it is over
-    virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // each frame after its end: may it go?
+    virtual void OnFinish() {}  // its time is up; OnEnd follows
+    virtual void OnEnd() {}     // for whatever reason: undo here what it changed
+    virtual void Quieten();     // stops its sound and looping effects at its end
+    virtual bool IsCleared(float battleSeconds) { (void)battleSeconds; return true; }  // asked each frame after its end: may the object be removed?
     virtual void OnLevelGone() { Leave(); }
-    void Finish();  // as if its time were up
+    void Finish();  // ends it as if its time were up
     void End();
 
     const PerkExecutionContext& Cast() const { return context; }

@@ -1,4 +1,4 @@
-// How the scripted player uses perks: he fires what is ready, and leaves no slot empty.
+// How the scripted player uses perks: he fires those that are ready, and leaves no slot empty.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"

@@ -1,4 +1,4 @@
-// All perks of one rarity. Until one of them can be found it only says when that will be.
+// The cards of all perks of one rarity. While crates hold none of that rarity yet, it only says at which crate rank they will.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/economy/types.h"

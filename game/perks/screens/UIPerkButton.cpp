@@ -34,7 +34,7 @@ void UIPerkButton::UpdateVisual() {
     ShowSeconds(0);
 }
 
-/// Beats once a second while the perk plays, and grows back while it cools.
+/// The icon pulses once a second while the perk is active, and grows back during the cooldown.
 float UIPerkButton::GetIconScale() const {
     const PerkSO& perk = *slot->EquippedPerk();
     if (perk.State() == PerkState::Cooldown) return std::lerp(cooldownStartScale, 1.f, perk.Progress());
@@ -42,7 +42,7 @@ float UIPerkButton::GetIconScale() const {
     return beats ? 1 + 0.15f * std::sin(glm::two_pi<float>() * perk.Progress() * perk.ActiveTime()) : 1;
 }
 
-/// The bar of what plays fades away once it is over.
+/// How visible the active bar is: it fades out once the perk is over.
 float UIPerkButton::GetPlayingAlpha() const {
     const PerkSO& perk = *slot->EquippedPerk();
     if (perk.State() != PerkState::Cooldown || perk.perkDurationType != PerkDurationType::Seconds) return perk.State() == PerkState::Active;

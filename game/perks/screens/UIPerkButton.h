@@ -1,5 +1,5 @@
-// The button of a perk slot over the battle. It fires the slot's perk, and shows how long that still plays or cools, or the level
-// at which the slot opens.
+// The button of a perk slot over the battle. It fires the slot's perk, and shows how long the perk is still active or cooling
+// down, or the level at which the slot opens.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -17,13 +17,13 @@ public:
     Needed<Button> button;
     Needed<SceneObject> unlocked, locked;
     Needed<Picture> icon, cooldown;
-    Ref<SceneObject> ready;               // glows when it can be fired
-    Ref<SceneObject> active;              // the bar of what still plays
+    Ref<SceneObject> ready;               // glows when the perk can be fired
+    Ref<SceneObject> active;              // the bar that shows how long the perk is still active
     Ref<Picture> fillActive;
-    Needed<Label> seconds, levelText;     // until it is ready; until the slot opens
+    Needed<Label> seconds, levelText;     // the cooldown left; the level at which the slot opens
     TextWith<1> LOC_UnlockaAtLevel, levelFormat;
-    float cooldownStartScale = 0.6f;      // of the icon, which grows back
-    float fadeDuration = 0.2f;            // battle seconds
+    float cooldownStartScale = 0.6f;      // of the icon, which grows back during the cooldown
+    float fadeDuration = 0.2f;            // of the active bar, in battle seconds
     Usual<KV_SoundSet> SFX_PerkReady;     // unless perks fire by themselves
 
     void OnClick();
@@ -44,7 +44,7 @@ private:
     int shownSeconds = 0;
 };
 
-/// Lets perks fire by themselves.
+/// The toggle that lets perks fire by themselves.
 class UIButtonAutoPerk : public Component {
 public:
     Needed<Toggle> toggle;

@@ -1,4 +1,4 @@
-// A perk's card: its level, how many of its cards are there for the next one, and the slot that carries it.
+// A perk's card on a screen: its level, how many cards the player has for the next level, and the number of its slot.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"

@@ -16,7 +16,7 @@ void UIPerkInfo::OnFirstFrame() {
     for (auto* change : {&perkSlot->OnInitialize, &perkSlot->OnUnlock}) change->Register(this, &UIPerkInfo::UpdateVisual);
     perkSlot->OnEquip.Register(this, &UIPerkInfo::OnEquip);
     perkSlot->OnUnequip.Register(this, &UIPerkInfo::OnUnequip);
-    TheHero().heroDamage->onChange.Register(this, &UIPerkInfo::UpdateVisual);  // perks hurt as he does
+    TheHero().heroDamage->onChange.Register(this, &UIPerkInfo::UpdateVisual);  // the described damage grows with the hero's
     if (perkSlot->IsOccupied()) perkSlot->EquippedPerk()->OnLevelUpgrade.Register(this, &UIPerkInfo::UpdateVisual);
     UpdateVisual();
 }

@@ -1,5 +1,5 @@
-// A perk slot on the page: the perk that it carries and what that one does, an invitation, or the level at which it opens.
-// Who taps it reaches everybody that listens to the slot's OnClickInfo.
+// A perk slot on the perks' page: shows its perk and what that does, an invitation to choose one, or the level at which the slot
+// opens. A tap on it raises the slot's OnClickInfo.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -17,7 +17,7 @@ public:
     Needed<SceneObject> occupied, free, locked;
     Needed<Picture> icon;
     Needed<Label> titleText, descriptionText, lockedText;
-    std::vector<Ref<Label>> numbers;  // the slot's own
+    std::vector<Ref<Label>> numbers;  // show the slot's number
     TextWith<1> LOC_LockLevel;
 
     void UpdateVisual();

@@ -1,4 +1,4 @@
-// All about one perk, and what the player can do with it: raise its level, put it into one of his slots, take it out again.
+// The window about one perk, in which the player can raise its level, put it into one of his slots or take it out again.
 #pragma once
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/ui/windows/UIWindow.h"
@@ -12,13 +12,13 @@ public:
     Needed<UIPerkEquipment> uiPerk;
     Needed<Label> nameText, descriptionText, upgradeValue, duration, cooldown;
     Needed<KV_SkeletalButton> upgrade, equip, cancelButton;
-    Needed<SceneObject> mainPerkInfo, panelEquip;  // what can be done; the slots to choose from
+    Needed<SceneObject> mainPerkInfo, panelEquip;  // what the player can do with the perk; the slots to choose from
     LocalizedString LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials, LOC_LevelMaxReach, LOC_Instant;
     TextWith<1> LOC_Sec;
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSO>&);
-    void SetChoosing(bool);  // of a slot
+    void SetChoosing(bool);  // shows or hides the slots to choose from
 
     FIELDS(UIPerkPropeties, UIWindow, uiPerk, nameText, descriptionText, upgradeValue, duration, cooldown, upgrade, equip, cancelButton,
            mainPerkInfo, panelEquip, LOC_Equip, LOC_Unequip, LOC_NotEnoughDuplicates, LOC_NotEnoughMaterials, LOC_NotEnoughDuplicatesMaterials,

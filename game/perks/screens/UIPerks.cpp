@@ -43,7 +43,7 @@ void UIPerks::OnClose() {
     if (uIPerkPropeties->IsOpen()) uIPerkPropeties->Close();
     if (uIPerksEquip->IsOpen()) uIPerksEquip->Close();
     for (auto* gift : {"Hero/Perks/Crate", "Hero/Perks/Daily"}) KV_AlertManager::See(gift);
-    KV_AlertManager::RemoveAlert("Hero/Perks");  // but not the new ones that he did not scroll to
+    KV_AlertManager::RemoveAlert("Hero/Perks");  // dots of new perks stay, since the player may not have scrolled to them
 }
 
 void UIPerks::UpgradeAll() {

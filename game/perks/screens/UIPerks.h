@@ -1,4 +1,4 @@
-// The section with all perks: what the hero carries into battle, crates with new cards, and every perk by its rarity.
+// The section with all perks: the slots that the hero carries into battle, crates with new cards, and every perk by its rarity.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"

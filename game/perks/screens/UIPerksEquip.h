@@ -1,4 +1,4 @@
-// The player chooses which of his perks goes into a free slot. One that he carries already changes its place.
+// The window in which the player chooses a perk for a free slot. A perk that is in another slot moves here.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/perks/screens/UIPerkEquipment.h"
@@ -9,7 +9,7 @@ class PerkSlotSO;
 class UIPerksEquip : public UIWindow {
 public:
     Needed<Template> card;
-    Needed<SceneObject> grid, noPerks;  // instead of the list, while there is none
+    Needed<SceneObject> grid, noPerks;  // noPerks is shown instead of the grid while the player has none
 
     std::function<void(const Ref<PerkSO>&, const Ref<PerkSlotSO>&)> onChoose;
     void Setup(const Ref<PerkSlotSO>&);

@@ -73,7 +73,7 @@ void UIPopupPerkUpgrade::UpdateButtons() {
     upgradeSelected->SetButtonColor(ThePerks().CanUpgradeAll(selectedPerks) ? Colour::Green : Colour::Grey);
 }
 
-/// The cards show what they gained before they go.
+/// Upgrades the perks, and goes on after secondsToShow, in which their cards show what they gained.
 void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
     if (showing.IsRunning()) return;
     if (ThePerks().CanUpgradeAll(perks)) {
@@ -86,7 +86,7 @@ void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
 
-/// Those that can rise once more stay.
+/// Shows the perks that can be upgraded once more, or closes.
 void UIPopupPerkUpgrade::OnUpgraded() {
     bool wasSingle = perkList.size() < 2;
     Perks left = ThePerks().GetUpgradablePerks();

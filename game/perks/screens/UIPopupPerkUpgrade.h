@@ -1,4 +1,4 @@
-// Raises perks that have enough cards, for materials: a single one, or as many as the player picks.
+// The popup that upgrades perks with enough cards, for materials: a single one, or as many as the player picks.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Tween.h"
@@ -14,7 +14,7 @@ public:
 
     Needed<Template> card;
     Needed<SceneObject> contentPerks;
-    Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // a single perk has only the last
+    Needed<KV_SkeletalButton> upgradeSelected, autoSelect, upgradeAll;  // for a single perk only upgradeAll is shown
     LocalizedString LOC_NotEnoughMaterials, LOC_Upgrade = "hero.Upgrade"_text, LOC_UpgradeAll = "hero.UpgradeAll"_text;
     Ref<KV_SoundSet> upgradeSound;
     float secondsToShow = 1;
@@ -26,7 +26,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    void OnClose() override { showing.Kill(); }  // opened again at once, it begins anew
+    void OnClose() override { showing.Kill(); }  // else the last upgrade would still change the popup when it is opened again
 
 private:
     void ShowCards();

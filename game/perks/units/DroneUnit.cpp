@@ -5,7 +5,7 @@
 
 REGISTER(DroneUnit);
 
-/// It can be shot down while it still flies in.
+/// Takes the field at once, so that it can be shot down while it still flies in.
 void DroneUnit::OnSetup() {
     PerkUnit::OnSetup();
     TakeTheField();

@@ -1,5 +1,6 @@
-// Flies in over the road, hovers near the nearest enemy and shoots him. Shot down it falls, and bursts among those below: the
-// perk's numbers are A for a shot, B for the seconds between two, C for the burst and D for its metres.
+// The drone flies in over the road, hovers near the nearest enemy and shoots it. Shot down, it falls and explodes among the
+// enemies below. The perk's otherValue is A for a shot's damage, B for the seconds between two shots, C for the explosion's
+// damage, D for its radius in metres.
 #pragma once
 #include "game/perks/units/PerkUnit.h"
 
@@ -20,6 +21,6 @@ protected:
 private:
     void Crash();
 
-    float sinceShot = 0, untilBurst = 0.2f;  // once it lies there
+    float sinceShot = 0, untilBurst = 0.2f;  // battle seconds between its fall and the explosion
     bool hasCrashed = false;
 };

@@ -3,7 +3,7 @@
 
 REGISTER(HelicopterUnit);
 
-/// It stays above whom it has found until he falls. Whoever lies behind it then is left to the hero.
+/// Stays above its target until that is beaten, then looks for the next one ahead: enemies behind it are left to the hero.
 void HelicopterUnit::OnWork(float battleSeconds) {
     if (!target || target->IsBeaten()) target = FindEnemy({.range = Cast().colliderSize, .behind = 0.1f});
     const float most = speed * battleSeconds, way = target ? WayTo(target->GetObject()).z : most;

@@ -1,10 +1,10 @@
-// Flies along the road, high above it, and rakes all round itself wherever it meets somebody. Nobody reaches it.
+// The helicopter flies high above the road, and fires at all enemies in the perk's area below it. Nobody reaches it.
 #pragma once
 #include "game/perks/units/PerkUnit.h"
 
 class HelicopterUnit : public PerkUnit {
 public:
-    PerkNumber fireBy = PerkNumber::OtherA;  // seconds between two bursts
+    PerkNumber fireBy = PerkNumber::OtherA;  // battle seconds between two bursts of fire
 
     FIELDS(HelicopterUnit, PerkUnit, fireBy)
 

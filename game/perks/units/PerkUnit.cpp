@@ -15,7 +15,7 @@ REGISTER(PerkUnit);
 
 static constexpr Vector3 ground{1, 0, 1};
 static constexpr float roadHalf = 3.5f, degreesPerSecond = 720;
-static constexpr float longestWay = 5;  // battle seconds: whoever leaves up the road is far away then
+static constexpr float longestWay = 5;  // battle seconds after which a leaving unit is removed, even in view: up the road it is far away by then
 
 // ---- he comes
 
@@ -31,7 +31,7 @@ void PerkUnit::OnSetup() {
     }
     maxHealth = health = perkValues->GetHeal(*Cast().data);
     damage = DamageBy(hitBy);
-    if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // he goes when the perk's time is up
+    if (workSeconds < 0) workSeconds = std::max(1.f, Cast().duration - delaySeconds);  // so that the unit leaves when the perk's time is up
     look.Begin(figure);
     lastHeroZ = HeroPosition().z;
     if (from != Vector3(0)) GetObject().SetPosition(FindStart());
@@ -43,7 +43,7 @@ void PerkUnit::OnSetup() {
 LargeValue PerkUnit::DamageBy(PerkNumber number) const { return DamageOf(*perkValues, *Cast().data, number); }
 Vector3 PerkUnit::HeroPosition() const { return Cast().owner->GetPosition(); }
 
-/// Just outside of the picture, whatever its shape.
+/// A place just outside of the picture, whatever the window's shape.
 Vector3 PerkUnit::FindStart() const {
     Camera* camera = Camera::GetMain();
     float radius = figure ? figure->GetBounds().radius : 1;
@@ -52,7 +52,7 @@ Vector3 PerkUnit::FindStart() const {
     return place;
 }
 
-/// Who falls out of the sky becomes faster.
+/// Moves the unit from its start to arrival, ever faster in height: that is how the juggernaut falls out of the sky.
 void PerkUnit::OnWait(float battleSeconds) {
     coming += battleSeconds;
     float share = std::min(1.f, coming / std::max(delaySeconds, 0.01f));
@@ -63,7 +63,7 @@ void PerkUnit::OnWait(float battleSeconds) {
 }
 
 void PerkUnit::OnStrike() {
-    if (delaySeconds > 0) OnWait(delaySeconds);  // the last metre, whatever the frames' length
+    if (delaySeconds > 0) OnWait(delaySeconds);  // exactly to arrival, however long the frames are
     TakeTheField();
 }
 
@@ -87,7 +87,7 @@ void PerkUnit::FollowIntoLevel() {
     GetObject().SetDegrees({0, 0, 0});
 }
 
-/// He stands behind the whole party, which is filmed from ahead: he is the tallest.
+/// Puts a unit that staysOn behind the whole party for the victory picture, which is filmed from ahead: it is the tallest.
 void PerkUnit::PoseWithHero(GameCameras camera) {
     if (camera != GameCameras::Win || !IsWorking()) return;
     GetObject().SetPosition(HeroPosition() + Vector3(-1.7f, 0, -4));
@@ -126,7 +126,7 @@ void PerkUnit::LeaveUnits() {
 
 void PerkUnit::RemoveBar() { HealthBarsController::TakeBack(bar, GetObject()); }
 
-/// The dead fade away where they lie; all others first leave the picture.
+/// Fallen units fade away where they lie; all others first leave the picture.
 bool PerkUnit::IsCleared(float battleSeconds) {
     look.Advance(battleSeconds);
     if (isDown) return true;
@@ -157,10 +157,10 @@ Vector3 PerkUnit::WayTo(const SceneObject& other) const { return (other.GetPosit
 
 bool PerkUnit::IsLeftBehind() const { return GetObject().GetPosition().z < HeroPosition().z + 1; }
 
-/// Nobody is slower than the hero here, however slowly he fights.
+/// Keeps the unit ahead of the hero, at his running speed at least, even if the unit's own speed is lower.
 void PerkUnit::Patrol(float battleSeconds) {
     float heroZ = HeroPosition().z, gap = heroZ + ahead - GetObject().GetPosition().z, walked = heroZ - std::exchange(lastHeroZ, heroZ);
-    if (!TheRun().IsPlaying()) return Walk({0, 0, 1}, std::max(0.f, walked) / std::max(battleSeconds, 1e-4f), battleSeconds);  // a picture of victory
+    if (!TheRun().IsPlaying()) return Walk({0, 0, 1}, std::max(0.f, walked) / std::max(battleSeconds, 1e-4f), battleSeconds);  // in the victory picture
     if (gap < 0.25f && walked <= 1e-4f) return Stand({0, 0, 1}, battleSeconds);
     Walk({0, 0, 1}, std::max(speed, TheBattle().heroRunSpeed->GetValue()) * std::clamp(1 + 0.4f * gap, 0.6f, 1.6f), battleSeconds);
 }
@@ -188,7 +188,7 @@ void PerkUnit::Turn(Vector3 way, float battleSeconds) {
     GetObject().SetTurn(angle < 0.2f ? to : glm::slerp(now, to, std::min(1.f, degreesPerSecond * battleSeconds / angle)));
 }
 
-/// They keep apart from each other, and from the hero.
+/// Pushes the unit away from other units and from the hero.
 void PerkUnit::KeepApart(float battleSeconds) {
     constexpr float room = 1.3f, aloft = 2;
     Vector3 push{0};

@@ -1,6 +1,6 @@
-// Somebody who comes to the hero's aid. He enters the picture, fights as long as the perk lasts or the level does, and leaves the
-// picture before he vanishes. Whoever has a DamageController can be attacked: the dead turn to him when he is nearer than the hero.
-// What each kind does is in its own class, what it is like in content/perks/helpers.json.
+// Base class of units: helpers whom a perk calls to the hero's side. A unit enters the picture, fights until the perk or the
+// level ends, and leaves the picture before it is removed. Units with a DamageController can be attacked: the dead turn to them
+// if they are nearer than the hero. Each kind has its own class for what it does, and its numbers in content/perks/helpers.json.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"
@@ -16,25 +16,25 @@ class FigureModel;
 class PerkValuesHelperSO;
 class UIHealthBar;
 
-/// Whom a unit looks for: the nearest one who lives.
+/// How a unit looks for the nearest living enemy.
 struct EnemySearch {
-    float range = 12;     // metres round him, on the ground
-    float behind = 1000;  // none who is farther behind him than that
-    bool alongRoad = false;  // however far across the road
+    float range = 12;     // metres round the unit, on the ground
+    float behind = 1000;  // metres: enemies farther behind the unit are ignored
+    bool alongRoad = false;  // the nearest along the road, however far across it
 };
 
 class PerkUnit : public PerkRuntime {
 public:
-    Vector3 arrival{0, 0, 2};  // across the road, height, metres before the hero: he is there after delaySeconds
-    Vector3 from{0, 0, -1};    // the side from which he comes into the picture; none: he begins where he is put
-    Vector3 leaves{1, 0, 0};   // and the side to which he goes
+    Vector3 arrival{0, 0, 2};  // where it is after delaySeconds: metres across the road, up, and before the hero
+    Vector3 from{0, 0, -1};    // the direction from which it enters the picture; 0: it begins where it was put
+    Vector3 leaves{1, 0, 0};   // the direction in which it leaves
     float speed = 6, leaveSpeed = 8;  // metres a battle second
-    float ahead = 4;                  // of the hero, while there is nobody to fight
+    float ahead = 4;                  // metres before the hero, while there is nobody to fight
     PerkNumber hitBy = PerkNumber::OtherA;
     DamageOrigin hitOrigin = DamageOrigin::Ally;
     float barHeight = 0.8f;
-    bool endsPerk = true;             // when he falls, whoever else came with him
-    bool staysOn = false;             // when the level ends: he begins the next one with the hero
+    bool endsPerk = true;             // its fall ends the perk, even if other units of the perk still fight
+    bool staysOn = false;             // it outlasts the level, and begins the next one with the hero
     Ref<Effect> muzzleEffect, shotEffect, hitEffect;
     Ref<KV_SoundSet> SFX_Voice, SFX_Attack;
     Usual<KV_SoundSet> SFX_Hit, SFX_Death{"SFX_HelperDeath"};
@@ -46,8 +46,8 @@ public:
 protected:
     // ---- what units do
     EnemyTarget* FindEnemy(const EnemySearch&) const;
-    void Patrol(float battleSeconds);                      // ahead of the hero; while he stands, so do they
-    bool IsLeftBehind() const;                             // among the allies, whom he would cover
+    void Patrol(float battleSeconds);                      // walks ahead of the hero, and stands while he stands
+    bool IsLeftBehind() const;                             // as far back as the allies, whom it would hide
     void Walk(Vector3 way, float pace, float battleSeconds);
     void Stand(Vector3 towards, float battleSeconds);
     void ShowAttack() const;
@@ -56,17 +56,17 @@ protected:
     void Hit(EnemyTarget&, const LargeValue& damage) const;
     void Hit(EnemyTarget& enemy) const { Hit(enemy, damage); }
     LargeValue DamageBy(PerkNumber) const;
-    Vector3 WayTo(const SceneObject&) const;               // on the ground
+    Vector3 WayTo(const SceneObject&) const;               // the vector to an object, on the ground
     bool IsDown() const { return isDown; }
 
-    void TakeTheField();                                   // from now on he can be attacked
+    void TakeTheField();                                   // from now on enemies can attack it
 
     void OnSetup() override;
     void OnLevelGone() override;
     void OnWait(float battleSeconds) override;
     void OnStrike() override;
     void OnEnd() override;
-    void Quieten() override {}  // he is heard until he has gone
+    void Quieten() override {}  // it is heard until it has left the picture
     bool IsCleared(float battleSeconds) override;
     void OnDisable() override;
 
@@ -86,8 +86,8 @@ private:
     void KeepApart(float battleSeconds);
     void ShowPace(float pace);
 
-    Vector3 start{0};      // across the road, height, metres before the hero
-    float coming = 0, leaving = 0;  // battle seconds
+    Vector3 start{0};      // where it began, measured as arrival
+    float coming = 0, leaving = 0;  // battle seconds since it began to come, and to leave
     float lastHeroZ = 0, shownPace = -1;
     LargeValue health, maxHealth;
     Ref<UIHealthBar> bar;

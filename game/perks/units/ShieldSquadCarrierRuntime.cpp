@@ -14,7 +14,7 @@ bool ShieldSquadCarrierRuntime::IsCleared(float battleSeconds) {
     return PerkUnit::IsCleared(battleSeconds);
 }
 
-/// Bosses don't budge.
+/// Pushes enemies out of the truck's way, except bosses.
 void ShieldSquadCarrierRuntime::MakeWay(float battleSeconds) const {
     constexpr float pace = 9;  // metres a second
     Vector3 here = GetObject().GetPosition();
@@ -37,7 +37,7 @@ void ShieldSquadCarrierRuntime::OnWork(float battleSeconds) {
     End();
 }
 
-/// From now on they have the perk's whole time.
+/// Each mercenary now fights for the perk's whole duration.
 void ShieldSquadCarrierRuntime::LetOut() {
     for (auto& place : places) {
         if (!place) continue;

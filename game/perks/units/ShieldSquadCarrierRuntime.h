@@ -1,5 +1,5 @@
-// Brings a squad up to the hero, lets it out at its places and drives off; who stands in its way is pushed aside. Its perk is
-// over when the last of them has fallen or left.
+// The shield squad's truck: drives up to the hero, lets the mercenaries out and drives off, pushing aside enemies in its way. The
+// perk is over when the last mercenary has fallen or left.
 #pragma once
 #include "game/perks/units/PerkUnit.h"
 
@@ -8,9 +8,9 @@ class Template;
 class ShieldSquadCarrierRuntime : public PerkUnit {
 public:
     Needed<Template> mercenary;
-    std::vector<Ref<SceneObject>> places;  // one gets out at each
-    float rampSeconds = 1;                 // until they do
-    float halfWidth = 1.5f, halfLength = 2.6f;  // metres of road that it needs
+    std::vector<Ref<SceneObject>> places;  // one mercenary gets out at each
+    float rampSeconds = 1;                 // from its arrival until they get out
+    float halfWidth = 1.5f, halfLength = 2.6f;  // metres from its middle, within which enemies are pushed aside
 
     FIELDS(ShieldSquadCarrierRuntime, PerkUnit, mercenary, places, rampSeconds, halfWidth, halfLength)
 

@@ -1,11 +1,12 @@
-// What a challenge pays at each difficulty.
+// Formulas for what a challenge pays at each difficulty.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/economy/rewards/AwardCustomFormula.h"
 
 class EnemyStatConfigurationData;
 
-/// The same from the second one on, but for those that say their own. The first one has to.
+/// BaseAward at difficulty 2, and as much more with each further one. CustomAwards replaces the award of single difficulties, and
+/// has to say that of the first, which would pay nothing.
 class AwardFormulaCampLiberation : public AwardCustomFormula {
 public:
     KV_Dictionary<int, float> CustomAwards;
@@ -14,7 +15,8 @@ public:
     FIELDS(AwardFormulaCampLiberation, AwardCustomFormula, CustomAwards, BaseAward)
 };
 
-/// The worth of so many kills on the player's road, a little more with each difficulty: money loses its value from level to level.
+/// What `kills` kills bring at the player's level, times the coefficient for each further difficulty. A fixed sum would lose its
+/// value, since the dead pay more from level to level.
 class AwardFormulaBankStorm : public AwardCustomFormula {
 public:
     Needed<EnemyStatConfigurationData> kill;

@@ -41,7 +41,7 @@ int ChallengeConfiguration::GetMaxDifficulty() const {
     return hardest < FirstDifficultyUnlocked ? FirstDifficultyUnlocked : std::min(hardest, MaxDifficulty);
 }
 
-/// While it is fought it pays for what is fought: a reminder may lead to the page in the middle of it.
+/// Does nothing during the challenge's battle, which a reminder may interrupt with this page: its award depends on the difficulty.
 void ChallengeConfiguration::ChangeDifficulty(int delta) {
     if (Current() == this) return;
     challengeDifficulty = std::max(MinDifficulty, std::min(challengeDifficulty + delta, GetMaxDifficulty()));

@@ -1,6 +1,6 @@
-// A challenge: a level of its own that pays one large award. The player enters it with a key and chooses how hard it shall be; each
-// win opens the next difficulty. The asset has all there is to say about it, and keeps its keys and what was won.
-// ChallengeManager leads through the battle, and is whom others ask. Data: content/progression/challenges/
+// A challenge: a level of its own that pays one large award. The player enters it with a key and chooses the difficulty; each win
+// opens the next one. This asset holds all data of a challenge, and saves its keys and the difficulties won. ChallengeManager
+// leads the player through the battle, and answers other code. Data: content/progression/challenges/
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -22,62 +22,62 @@ class Period;
 
 using ChallengeEvent = SharedEvent<Ref<ChallengeConfiguration>>;
 
-/// What the next entry would be paid with.
-enum class UIStateChallenge { Normal, RV, Off };  // a key; a coupon or a video; nothing
+/// What the next entry would cost.
+enum class UIStateChallenge { Normal, RV, Off };  // a key; a coupon or a video; the player has none of them
 NAMES(UIStateChallenge, Normal, RV, Off)
 
 class ChallengeConfiguration : public ChallengeLevel {
 public:
-    Ref<Template> Card;         // how the page shows it
+    Ref<Template> Card;         // the challenge on the challenges' page
     ::RewardRequest RewardRequest = ::RewardRequest::BossRushAccess;
     std::string Alert;          // the path of its red dots
     Needed<KV_SaveGroup> Save;
     int MaxKeys = 2;            // free ones, each day
-    LocalizedString freeLocalized = "ui.Free"_text;  // with a coupon
+    LocalizedString freeLocalized = "ui.Free"_text;  // the price where a coupon pays
 
     int LevelUnlock = 0, QuestUnlock = 0;
-    bool TutorialUnlock = false;            // only after TutorialCompletedUnlock, too
+    bool TutorialUnlock = false;            // also needs the tutorial TutorialCompletedUnlock
     std::string TutorialCompletedUnlock;
-    LocalizedString WarnTutorialLocked;     // when nothing else is missing
+    LocalizedString WarnTutorialLocked;     // shown when only the tutorial is missing
     Ref<::ForceUnlock> ForceUnlock;
     int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
 
     Award BaseAward;            // only currencies are paid
-    bool CustomFormula = false; // else each difficulty pays that many times the one before
+    bool CustomFormula = false; // whether Formula says the award; else each difficulty pays AwardCoefficient times the one before
     float AwardCoefficient = 1;
     Ref<AwardCustomFormula> Formula;
 
-    Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};  // pays it
+    Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};  // pays the award
 
-    KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra one
-    KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // so many extra ones
+    KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;        // an extra key was used
+    KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;  // that many extra keys were earned
 
     // ---- difficulty
     int GetMinDifficulty() const { return MinDifficulty; }
-    int GetMaxDifficulty() const;  // the hardest one that is open
+    int GetMaxDifficulty() const;  // the hardest difficulty that is open
     void ChangeDifficulty(int delta);
     int HiggerWon() const;
-    void OnWinChallenge(int difficulty);  // opens the next one
+    void OnWinChallenge(int difficulty);  // opens the next difficulty
 
     // ---- keys and entry
     int KeysUsed() const;
-    int StoreKey() const;
+    int StoreKey() const;  // extra keys, from the store and from rewards
     int UsedRVs() const;
     UIStateChallenge GetState() const;
     CouponOrVideo GetEntryWithoutKey() const;
     std::string GetPriceText() const;
     bool InCooldown() const;
     void BuyEnter(std::function<void()> afterCouponOrVideo);
-    void EarnKey();                 // gives a free one back
+    void EarnKey();                 // gives back the key of an entry that is lost
     void EarnStoreKey(int amount);
-    void DailyEarnKey();            // if a day has passed since the last ones came
+    void DailyEarnKey();            // returns all free keys if a day has passed
     TimeSpan TimeLeftToObtain() const;
 
     // ---- lock
     bool IsLocked() const;
     bool TutorialLocked() const;
     std::string GetLockedText() const;
-    int CountKeys() const;  // free ones and bought ones
+    int CountKeys() const;  // free and extra keys
     void CallPlayer(const Mark&) const;
 
     // ---- award
@@ -85,7 +85,7 @@ public:
     std::string GetRewardText(bool doubleReward) const;
     std::string GetRewardTextNoEmoji(bool doubleReward) const;
     void PayWin();
-    void CollectAward(Vector3 dropPosition, bool doubleReward);  // drops that show it all
+    void CollectAward(Vector3 dropPosition, bool doubleReward);  // only shows drops: PayWin has paid
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,
            TutorialCompletedUnlock, WarnTutorialLocked, ForceUnlock, FirstDifficultyUnlocked, MinDifficulty,
@@ -97,7 +97,7 @@ protected:
     void OnDisable() override;
 
 private:
-    std::string GetKey(std::string_view format) const;  // with its name in capitals
+    std::string GetKey(std::string_view format) const;  // puts the challenge's name, in capitals, into a key of the preferences
     std::string GetEmoji() const;
     bool HasFreeKey() const { return KeysUsed() < MaxKeys; }
     void UseKey();
@@ -107,13 +107,13 @@ private:
     void DailyReset();
 };
 
-/// All of them, in the order of the page.
+/// All challenges, in the order of their page.
 class ChallengesConfiguration : public ConfigAsset {
 public:
-    static constexpr const char* alert = "Missions/Challenges";  // the path of the page's red dot; theirs lie below it
+    static constexpr const char* alert = "Missions/Challenges";  // the path of the page's red dot; those of the challenges lie below it
 
     TextWith<1, 0> TextConfirmPopup;                  // {0}: the challenge's name
-    LocalizedString TextLeave, TextLeaveAbout, TextStay;  // in the middle of one
+    LocalizedString TextLeave, TextLeaveAbout, TextStay;  // for the question whether to leave a challenge
     std::vector<Ref<ChallengeConfiguration>> Challenges;
 
     Ref<ChallengeConfiguration> Find(ChallengeType) const;

@@ -39,7 +39,7 @@ std::string ChallengeConfiguration::GetPriceText() const {
 
 // ---- the way in
 
-static constexpr const char* paidForKey = "PaidFor";  // the last entry took more than a free key
+static constexpr const char* paidForKey = "PaidFor";  // whether the last entry cost more than a free key
 
 void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
     if (HasFreeKey()) {
@@ -74,7 +74,7 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
 
 // ---- keys that come
 
-/// A new day may have brought all of them meanwhile: then what was paid for comes back as an extra one.
+/// If a new day has returned all free keys meanwhile, an entry that cost more than a free key comes back as an extra key.
 void ChallengeConfiguration::EarnKey() {
     if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
@@ -97,10 +97,10 @@ void ChallengeConfiguration::DailyReset() {
     Save->Set("UsedKeys", 0);
 }
 
-/// Each day brings other keys.
+/// Shows a red dot for unused keys, and again for each day's new ones.
 void ChallengeConfiguration::CallPlayer(const Mark& mark) const { mark(Alert + "/Challenge", IsLocked() ? 0 : CountKeys(), GetDay().GetStart().ticks); }
 
-/// Whoever pays without drops, such as a season that ends, tells of it himself.
+/// Rewards without drops show no popup here: whatever pays them, such as the end of a season, shows its own.
 static const RewardWay giveKeys(RewardType::ChallengeKey, [](const Reward& reward, const RewardDrops& drops) {
     for (auto& challenge : reward.challenges) challenge->EarnStoreKey(reward.Count());
     if (drops.amount > 0) UIPopupReward::Show("challenges.Keys"_text.Get(), reward.GetIcon());

@@ -21,7 +21,7 @@
 
 REGISTER(ChallengeManager);
 
-static constexpr const char* begunKey = "Begun";  // a challenge that hasn't ended
+static constexpr const char* begunKey = "Begun";  // saved while a challenge has begun and not ended
 
 static ChallengePhase GetPhase() { return TheBattle().challengePhase->GetValue(); }
 
@@ -70,7 +70,7 @@ void ChallengeManager::OnFirstFrame() {
 void ChallengeManager::PrepareChallenges() {
     for (auto& challenge : configuration->Challenges) {
         challenge->DailyEarnKey();
-        if (challenge->Save->Get(begunKey, false)) {  // the game ended in the middle of it
+        if (challenge->Save->Get(begunKey, false)) {  // the game ended during the challenge
             challenge->EarnKey();
             challenge->Save->Set(begunKey, false);
         }
@@ -79,7 +79,7 @@ void ChallengeManager::PrepareChallenges() {
     }
 }
 
-/// Whoever lets the game run has a new day, too. And the road is there again for who comes back from a challenge.
+/// With each level: returns the keys if a new day has begun during play, and ends a challenge once the road is loaded again.
 void ChallengeManager::OnLevel() {
     for (auto& challenge : configuration->Challenges) challenge->DailyEarnKey();
     if (GetPhase() != ChallengePhase::Return) return;
@@ -87,7 +87,7 @@ void ChallengeManager::OnLevel() {
     LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, &ChallengeManager::Reopen});
 }
 
-/// The first challenge's are used every day: nobody is called for them alone.
+/// Ignores the first challenge's keys: players use them every day, and need no notification for them alone.
 TimeSpan ChallengeManager::GetTimeToKeys() const {
     TimeSpan longest;
     for (std::size_t i = 1; i < configuration->Challenges.size(); ++i)
@@ -95,24 +95,27 @@ TimeSpan ChallengeManager::GetTimeToKeys() const {
     return longest;
 }
 
-/// All keys come back together, so one notice does.
+/// Schedules a single notification, since all keys come back together.
 void ChallengeManager::OnPause(bool isPaused) {
     if (isPaused) PushNotificationExtensions::LeaveNotice(challengeNotification, GetTimeToKeys());
 }
 
 // ---- into the battle
 
-/// A game that ends on the way or in the fight gives the key back at its next start. The level run itself ends challengeMode.
+/// Also saves whether a challenge has begun: if the game ends before the challenge does, its next start gives the key back. Only
+/// LevelEnd switches challengeMode off.
 void ChallengeManager::SetPhase(ChallengePhase to) {
     TheBattle().challengePhase->SetValue(to);
     currentChallenge->Save->Set(begunKey, to == ChallengePhase::OnTheWay || to == ChallengePhase::Fight);
     if (to == ChallengePhase::Fight) TheBattle().challengeMode->SetValue(true);
 }
 
-/// Between two levels a restart would be refused, or take back the one that he has just won; a side game would lose its windows.
+/// Whether a challenge can't begin now: between two levels the restart would be refused, or undo the level just won, and a side
+/// game would lose its windows.
 static bool IsBusy() { return IsHeAt({Place::LevelEnd, Place::SideGame}); }
 
-/// A video may end when he is in another one already, on the way to the next level or on the train: then it brings a key.
+/// Called when the entry is paid. A video may end when the player is already in another challenge, between two levels or on the
+/// train: then he gets a key instead.
 void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
     if (GetPhase() != ChallengePhase::None || IsBusy()) return challenge->EarnStoreKey(1);
     TheInterface().requestFadeIn->Raise(0.1f);
@@ -121,7 +124,8 @@ void ChallengeManager::Begin(const Ref<ChallengeConfiguration>& challenge) {
     TheBattle().loadLevelEnvironment->Raise(challenge->LevelConfiguration->Environment);
 }
 
-/// Until then the road's level goes on: what he wins there meanwhile is neither taken back nor counts as the challenge.
+/// Begins the challenge's battle, now that its place is loaded. Until now the road's level went on, so that what the player won
+/// there is neither undone nor counts for the challenge.
 void ChallengeManager::OnPlaceReady() {
     if (GetPhase() != ChallengePhase::OnTheWay) return;
     if (IsBusy()) {
@@ -152,7 +156,7 @@ void ChallengeManager::AskToLeave() {
 
 void ChallengeManager::GiveUp() {
     auto* hero = TheWorld().Find<PlayerController>();
-    if (hero && TheBattle().challengeMode->GetValue()) hero->Die();  // a blow he might dodge, or stand up again
+    if (hero && TheBattle().challengeMode->GetValue()) hero->Die();  // he might dodge a blow, or be revived after it
 }
 
 void ChallengeManager::Win() {
@@ -165,7 +169,7 @@ void ChallengeManager::Win() {
 }
 
 void ChallengeManager::Lose() {
-    currentChallenge->EarnKey();  // whatever it was entered with
+    currentChallenge->EarnKey();  // whatever the entry cost
     End("fail");
 }
 

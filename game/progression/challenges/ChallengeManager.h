@@ -1,5 +1,5 @@
-// Leads through a challenge: once it is paid for, the level run plays the challenge's level in its own place; won or lost, the road
-// is loaded again where the player stood, and the page opens. Others ask it:
+// Leads the player through a challenge: once the entry is paid, the challenge's place is loaded and its level played; won or
+// lost, the road is loaded again where the player left it, and the challenges' page opens. Other code uses it like this:
 //
 //   ChallengeManager::OnWinChallenge().Register(this, &QuestManager::Refresh);  // its kind, and the difficulty
 //   ChallengeManager::GetHigherDifficultyWon(ChallengeType::BossRush)
@@ -17,26 +17,26 @@ class ChallengeManager : public Singleton<ChallengeManager> {
 public:
     Usual<ChallengesConfiguration> configuration{"Challenges"};
     Usual<TabData> challengeTab{"ChallengesTab"};
-    Usual<KV_NotificationData> challengeNotification{"KeysAreBack"};  // for the next day's keys, when the player goes
+    Usual<KV_NotificationData> challengeNotification{"KeysAreBack"};  // scheduled for the next day's keys when the player leaves the game
 
-    Usual<SharedInt> challengeDifficulty;  // of the one that is played
+    Usual<SharedInt> challengeDifficulty;  // of the challenge that is played
 
     // ---- what it listens to
     Usual<SharedVoidEvent> askToLeave;
 
     // ---- what it says
-    Usual<SharedVoidEvent> onChallengeBegins;  // until onEndChallengeScreen some of the screen hides
+    Usual<SharedVoidEvent> onChallengeBegins;  // parts of the screen hide from now until onEndChallengeScreen
 
     KV_ObserverEvent<Ref<ChallengeConfiguration>> OnUseKey;
     KV_ObserverEvent<Ref<ChallengeConfiguration>, int> OnEarnKey;
 
-    /// Told once for each win, after it was stored.
+    /// Raised once for each win, after it was saved, with the difficulty.
     static Event<ChallengeType, int>& OnWinChallenge();
     static int GetHigherDifficultyWon(ChallengeType);  // 0: none yet
     static void EarnStoreKey(ChallengeType, int amount);
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);
-    TimeSpan GetTimeToKeys() const;  // for which the player is called; none if he has used none of them
+    TimeSpan GetTimeToKeys() const;  // until used keys come back, for the notification; zero if none was used
     std::string GetChallengeConfirmText(const ChallengeConfiguration&) const;
 
     FIELDS(ChallengeManager, Singleton<ChallengeManager>, configuration, challengeTab, challengeNotification, challengeDifficulty, askToLeave,

@@ -1,5 +1,5 @@
-// How the scripted player goes about challenges: he tries the hardest that is open, but what he lost not twice at one level of the
-// road, and lets some time pass before the next one.
+// How the scripted player plays challenges: he tries the hardest open difficulty, but never twice at the same level of the road
+// if he lost it, and lets some time pass before the next challenge.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/RunBoard.h"
@@ -19,7 +19,7 @@ static Button* FindYes() {
 }
 
 struct LostChallenges {
-    std::map<const ChallengeConfiguration*, int> atLevel;  // of the road; the hardest that was open
+    std::map<const ChallengeConfiguration*, int> atLevel;  // the level of the road at which he lost the hardest open difficulty
 };
 
 static int ChooseFor(const ChallengeConfiguration& challenge) {
@@ -41,7 +41,8 @@ static bool ChooseDifficulty(Hand& hand) {
     return false;
 }
 
-/// Those of the first days he comes to by himself; the later ones would hold up all quests after them.
+/// Enters a challenge for a quest that comes again and again (EachTimeMore), which would hold up all quests after it. For earlier
+/// quests he plays enough challenges anyway.
 static bool EnterForQuest(Hand& hand) {
     auto quest = QuestManager::FindOpen(QuestType::Challenge);
     auto* page = TheWorld().Find<UIChallenges>();
@@ -57,7 +58,7 @@ static bool AcceptChallenge(Hand& hand) {
     return yes && hand.Tap(yes->GetObject());
 }
 
-/// The road is in view behind it, and the button doesn't call.
+/// He wouldn't find this button by himself: it neither has a calling colour nor a red dot, and the road behind it is in view.
 static bool TakeMultiplied(Hand& hand) {
     auto* end = TheWorld().Find<UIEndChallengePanel>();
     return end && hand.Tap(end->buttonChallengeMultiplier->GetObject());

@@ -81,7 +81,7 @@ void UIChallenge::ShowNewKeys() {
     UpdateVisual();
 }
 
-/// A moment later, so that it isn't hit in place of what was there.
+/// Shows the button with a delay, so that a tap meant for what was in its place doesn't hit it.
 void UIChallenge::ShowGetKeys(bool isShown) {
     SceneObject& button = buttonGetKeys->GetObject();
     delayToShowGetKeys.Kill();

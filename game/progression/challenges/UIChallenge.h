@@ -1,4 +1,5 @@
-// A challenge's card: how hard it shall be, what that pays, and the way in with its price; or when it opens.
+// A challenge's card on the challenges' page: the player chooses the difficulty, sees what it pays, and enters for the price on
+// the button. A locked challenge shows when it opens.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -16,15 +17,15 @@ class Picture;
 class UIChallenge : public Component {
 public:
     Needed<Label> difficultyNumberText, rewardText, priceText, lockedText;
-    Needed<SceneObject> content, lockState;  // while it is open, and before
-    Needed<Picture> picture;                  // grey as long as it is locked, with the sky behind it
+    Needed<SceneObject> content, lockState;  // shown while the challenge is open, and while it is locked
+    Needed<Picture> picture;                  // grey while the challenge is locked, as is the sky behind it
     Needed<SceneObject> greySky;
     Needed<Button> prevButton, nextButton, enterButton, lockedChallengeButton;
-    Needed<KV_UIAlert> uIAlert, uIAlertEnter;  // a difficulty that has opened, until it was chosen; a key
+    Needed<KV_UIAlert> uIAlert, uIAlertEnter;  // red dots: a new difficulty that wasn't chosen yet; unused keys
     LocalizedString comeBackTommorow;
-    Needed<SceneObject> newKeys;              // as long as some of today's are used
-    Needed<Label> newKeysText;                // how long until they are back
-    Needed<Button> buttonGetKeys;             // leads to the store, once there are none left
+    Needed<SceneObject> newKeys;              // shown while some of the day's keys are used
+    Needed<Label> newKeysText;                // the time until they come back
+    Needed<Button> buttonGetKeys;             // leads to the store when no key is left
     Usual<BundleStoreData> challengeBundle{"KeysBundle"};
 
     using OnEnter = std::function<void(UIChallenge&)>;

@@ -1,4 +1,4 @@
-// Writes over the battle which challenge is played, and how hard it is, where else the level stands.
+// Writes the name and the difficulty of the current challenge over the battle, into the label that shows the level on the road.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -12,7 +12,7 @@ public:
     FIELDS(UIChallengeTitle, Component, label)
 
 protected:
-    void OnFirstFrame() override;  // the level's label is there before, and writes first
+    void OnFirstFrame() override;  // registers after the component that writes the level, and so writes last
 
 private:
     void Write();

@@ -24,7 +24,8 @@ void UIChallenges::OnOpen() {
     for (auto& card : uiChallenges) card->UpdateVisual();
 }
 
-/// Who has seen that he could and doesn't want to isn't reminded until there are new keys, or he comes back.
+/// Removes the red dots for keys: a player who has seen them and doesn't want to play is reminded only by new keys, or when
+/// he comes back after hours.
 void UIChallenges::OnClose() {
     TheInterface().closeConfirm->Raise();
     KV_AlertManager::See(ChallengesConfiguration::alert);

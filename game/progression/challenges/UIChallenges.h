@@ -1,4 +1,4 @@
-// The page of the challenges: a card for each. Whoever wants to enter one is asked first.
+// The challenges' page, with a card for each challenge. Before the player enters one, he is asked to confirm.
 #pragma once
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/popups/UIPopupConfirm.h"

@@ -23,7 +23,7 @@ void UIEndChallengePanel::OnFirstFrame() {
     TheBattle().challengeLose->Register(this, &UIEndChallengePanel::OpenLose);
     challengeMultiplierManager->OnMultiplied.Register(this, &UIEndChallengePanel::OnPurchaseLevelMultiplier);
     collectButtonRef->onClick.Register(this, &UIEndChallengePanel::Collect);
-    collectButtoRV->onWatch.Register(this, &UIEndChallengePanel::UpdateButtons);  // the video may take its time
+    collectButtoRV->onWatch.Register(this, &UIEndChallengePanel::UpdateButtons);  // no collecting while a video runs
     if (auto videos = RewardManager::Instance()) videos->OnRequestOver.Register(this, &UIEndChallengePanel::UpdateButtons);
     gotItButton->onClick.Register(this, &UIEndChallengePanel::LeaveLost);
     buttonChallengeMultiplier->onClick.Register(this, &UIEndChallengePanel::Collect);
@@ -110,7 +110,7 @@ void UIEndChallengePanel::EndScreen() {
 
 // ---- lost
 
-/// The share that he has done, in tens, and never all of it.
+/// How much of the challenge's level the player has done, in steps of 10% from 10% to 90%.
 std::string UIEndChallengePanel::GetCompletionText(float share) { return fmt::format("{}%", std::clamp(int(share * 10), 1, 9) * 10); }
 
 void UIEndChallengePanel::OpenLose() {
@@ -122,7 +122,7 @@ void UIEndChallengePanel::OpenLose() {
 
 void UIEndChallengePanel::RestartLevel() { After(this, timeToEndLoseChallenge, Clock::Real, [this] { LeaveLost(); }); }
 
-/// What was still to lead him back from the last one may come when he has already won the next.
+/// Leaves the panel of a defeat, if it is open: RestartLevel's delayed call may come when the next challenge is already won.
 void UIEndChallengePanel::LeaveLost() {
     if (!panelLose->IsActive() || std::exchange(isLeaving, true)) return;
     loseCloseAnimation->Play();
@@ -131,7 +131,7 @@ void UIEndChallengePanel::LeaveLost() {
 
 // ---- multiplied wins
 
-/// Until he can collect the award it waits, and is seen then.
+/// The player has bought multiplied wins. If he can't collect the award yet, LetHimCollect counts it up later.
 void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     if (!collectButton->GetObject().IsActive()) return;
     challengeMultiplierPanel->GetObject().SetActive(false);
@@ -139,7 +139,7 @@ void UIEndChallengePanel::OnPurchaseLevelMultiplier() {
     StartRoutine(CountUp(0.1f));
 }
 
-/// The factor doesn't count up beneath a video: if that brings its own, he has collected both.
+/// Counts the award up to the bought factor, but not beneath a video: if that doubles the award, both factors are collected at once.
 Routine UIEndChallengePanel::CountUp(float delay) {
     challengeMultiplierManager->SetWatchedLevelMultiplier(false);
     buttonChallengeMultiplier->SetInteractable(false);

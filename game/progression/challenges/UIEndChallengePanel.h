@@ -1,5 +1,6 @@
-// Ends a challenge: the award, once or doubled for a coupon or a video, or how far it went; then the road comes back. Who owns
-// multiplied wins sees the award count up first. KV_Sequences in data open and close the panels and call what follows.
+// The panels at the end of a challenge. After a win the player collects the award, or twice as much for a coupon or a video;
+// after a defeat he sees how far he came. Then the road is loaded. If he has bought multiplied wins, the award first counts up.
+// KV_Sequences in data open and close the panels, and call the operations below.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -23,30 +24,30 @@ public:
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation, loseOpenAnimation, loseCloseAnimation;
 
     // ---- won
-    float delayWinPanel = 2.6f, timeToEndWinChallenge = 0.2f;  // seconds; a bank's panel opens at once
+    float delayWinPanel = 2.6f, timeToEndWinChallenge = 0.2f;  // seconds; after a BankStorm the panel opens at once
     float secondsAfterCollect = 1.5f;
     Needed<Label> challengeLabel, challengeDifficulty, awardText;
     Needed<Picture> awardImage;
     Needed<KV_UtilityAnimations> panelAwardCurrency;
     Needed<Button> collectButtonRef;
-    Needed<UICouponOrVideo> collectButtoRV;  // twice as much
+    Needed<UICouponOrVideo> collectButtoRV;  // collects twice as much
     Needed<KV_UtilityAnimations> collectButton, collect2XButton;
 
     // ---- multiplied wins
     Usual<LevelMultiplierManager> challengeMultiplierManager{"ChallengeMultipliers"};
     Needed<UIBoughtFactor> boughtFactor;
-    Needed<Button> buttonChallengeMultiplier;               // its sign: takes the award once it has counted up
-    Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers to buy some
+    Needed<Button> buttonChallengeMultiplier;               // the bought factor's sign: a tap collects the award once it has counted up
+    Needed<KV_UtilityAnimations> challengeMultiplierPanel;  // offers multiplied wins for sale
     TextWith<1> difficultyLocalized;  // {0}: the difficulty
 
     // ---- lost
     float timeToEndLoseChallenge = 6;
     Needed<Label> percentText;
-    Needed<Button> gotItButton;  // for those who don't want to wait
+    Needed<Button> gotItButton;  // leaves the panel at once
 
     void EndAimation();
     void CloseWinScreen();
-    void RestartLevel();  // after a while
+    void RestartLevel();  // leaves the panel of a defeat after timeToEndLoseChallenge
     void OnPurchaseLevelMultiplier();
     static std::string GetCompletionText(float share);
 

@@ -1,4 +1,4 @@
-// Starts the perseverance ladder with the battle, and begins its next cycle in time.
+// Starts the perseverance ladder when the battle's scene starts, and begins its next cycle in time.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"

@@ -79,7 +79,7 @@ void PerseveranceManager::ReceivePurchasedStep(const Ref<IAPItemData>& item) {
     if (!step) return;
     ReceivePaidStep(step);
     auto* window = TheWorld().Find<UIPerseveranceSteps>();
-    if (!window || !window->IsOpen()) UIPopupReward::ShowOwed({.Currency = step->Currency, .Amount = step->Amount}, "ladder.Title"_text);  // he paid late
+    if (!window || !window->IsOpen()) UIPopupReward::ShowOwed({.Currency = step->Currency, .Amount = step->Amount}, "ladder.Title"_text);  // a late payment
 }
 
 static const ProductWay sellStep(StoreTypeItem::PerseveranceStep, [](const IAPItem& item, const Ref<IAPItemData>& product) {

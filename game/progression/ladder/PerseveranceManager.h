@@ -1,5 +1,5 @@
-// The perseverance ladder: rewards that are taken one after the other, until a cycle ends and it begins again at the bottom.
-// There is one, "@PerseveranceManager" in content/missions/ladder.json; it opens with a quest.
+// The perseverance ladder: rewards that the player takes one after the other. When a cycle ends, the ladder begins again at the
+// bottom. There is one, "@PerseveranceManager" in content/missions/ladder.json; it opens with a quest.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
@@ -28,18 +28,18 @@ public:
     void Init();
     bool Unlocked() const;
     TimeSpan GetTimeLeft() const;
-    void CheckCycle();         // begins the next one when this one is over
-    void Refresh();            // now
+    void CheckCycle();         // begins the next cycle if this one is over
+    void Refresh();            // begins the next cycle now
 
-    int CurrentStepIndex() const;           // so many were taken
-    Ref<PerseveranceSteps> CurrentStep() const;  // none once all were
+    int CurrentStepIndex() const;           // from 0; also how many steps were taken
+    Ref<PerseveranceSteps> CurrentStep() const;  // none once all steps were taken
     bool IsCompleted(const Ref<PerseveranceSteps>&) const;
     bool IsCurrent(const Ref<PerseveranceSteps>& step) const { return step && CurrentStep() == step; }
     bool IsUnlocked(const Ref<PerseveranceSteps>& step) const { return IsCompleted(step) || IsCurrent(step); }
 
-    /// Pays only the current step.
+    /// Pays the step and moves on to the next, but only if it is the current one.
     void ReceiveRewardStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);
-    /// What was paid for with a video or money comes also if the ladder has moved on meanwhile.
+    /// Pays a step that the player has given a video or money for, even if the ladder has moved on meanwhile.
     void ReceivePaidStep(const Ref<PerseveranceSteps>&, const Ref<SceneObject>& target = {}, bool byCoupon = false);
     void ReceivePurchasedStep(const Ref<IAPItemData>&);
 

@@ -1,4 +1,4 @@
-// One step of the perseverance ladder: so much of a currency, for nothing, for a video or a coupon, or as a product of the store.
+// One step of the perseverance ladder: an amount of a currency that is free, costs a video or a coupon, or is sold for money.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/ads/types.h"
@@ -13,7 +13,7 @@ public:
 
     ::Currency Currency = ::Currency::Ingot;
     float Amount = 0;
-    int DropAmount = 5;  // that are seen flying
+    int DropAmount = 5;  // how many drops are seen flying
     ActionType Action = ActionType::FreeClaim;
     ::RewardRequest RewardRequest{};
     Ref<IAPItemData> IAPItem;

@@ -1,4 +1,4 @@
-// One step in the ladder's window: what it pays, how it is taken, and the arrow to the next one.
+// One step in the window of the perseverance ladder: its reward, the button that takes it, and the arrow to the next step.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/look/Words.h"
@@ -12,7 +12,7 @@ class PerseveranceSteps;
 class Picture;
 class UICouponOrVideo;
 
-/// Points from one step to the next: not yet open, open, or behind the player.
+/// The arrow from one step to the next. It shows whether the step is locked, open or taken.
 class UIArrowPerseverance : public Component {
 public:
     Needed<SceneObject> lockedArrow, unlockedArrow, lockedCollected;
@@ -34,7 +34,7 @@ public:
     SurfaceWord collectedPanel, unlockedPanel, lockedPanel;  // surfaces of the theme
     Needed<Picture> icon;
     Needed<Label> rewardValue;
-    Needed<KV_SkeletalButton> button;    // takes it for nothing
+    Needed<KV_SkeletalButton> button;    // takes a free step
     Needed<UICouponOrVideo> buttonRV;
     Needed<KV_SkeletalIAPButton> buttonIAP;
     Needed<SceneObject> completed;

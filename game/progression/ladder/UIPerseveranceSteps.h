@@ -1,4 +1,4 @@
-// The perseverance ladder's window, and what leads to it. The steps themselves stand in the window's layout.
+// The window of the perseverance ladder, and the button that opens it. The steps are part of the window's template in content.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -21,10 +21,10 @@ protected:
     void OnFrame() override;
 
 private:
-    float cont = 0;  // true seconds that it has been open
+    float cont = 0;  // real seconds since it was opened, for analytics
 };
 
-/// There once the ladder has opened, with the time that its cycle still lasts.
+/// The button that opens the window. It appears when the ladder is unlocked, and shows the time left in the cycle.
 class UIButtonPerseveranceSteps : public Component {
 public:
     Usual<PerseveranceManager> perseveranceManager;

@@ -1,4 +1,4 @@
-// Why "Go" of a mission leads nowhere yet.
+// The reason why a mission's button "Go" leads nowhere yet: a level, a quest, a locked tab or another lock.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/progression/Gate.h"

@@ -1,5 +1,5 @@
-// How far the player is with one mission of a set that runs: reached, and claimed. The set owns it and saves it; a new set has
-// new ones.
+// The record of one mission in the running set: how far the player is, and whether he has claimed the reward. The set, a
+// KV_MissionsManagerSO, owns and saves it; a new set has new records.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Ref.h"
@@ -20,10 +20,10 @@ public:
     explicit KV_MissionProgress(const KV_MissionSO&);
 
     KV_MissionStatus GetStatus() const;
-    float GetMeasure() const;  // of what its mission counts
+    float GetMeasure() const;  // the progress, as the mission measures it
     const Ref<KV_MissionSO>& GetMission() const { return mission; }
 
-    void Initialize(const Ref<KV_MissionSO>&);  // it hears what the mission asks for from now on
+    void Initialize(const Ref<KV_MissionSO>&);  // from now on it listens to the mission's requirement
     void Unload();
     void AddProgress(float amount);
     void CheckCompleteMission();

@@ -1,6 +1,6 @@
-// Turns one kind of occurrence (an ally recruited, a supply opened, a new day of play) into progress of missions. It keeps no
-// count: it reports each occurrence through OnTrack, and the records of all missions that name it add it up. The kinds are in
-// MissionRequirements.h.
+// What a mission asks for: turns one kind of occurrence (an ally recruited, a supply opened, a new day of play) into progress of
+// missions. It keeps no count itself, but reports each occurrence through OnTrack, and the records of all missions that name it
+// add it up. The kinds are in MissionRequirements.h.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Hear.h"
@@ -10,9 +10,9 @@ class KV_MissionRequirementSO : public ConfigAsset {
 public:
     KV_ObserverEvent<float> OnTrack;
 
-    virtual void Initialize();         // for each record that listens; what is attached stays so
-    virtual void Deinitialize();       // nobody who listens hears anything until the next Initialize
-    virtual void OnCreateMission() {}  // for each record of a new set, after its Initialize
+    virtual void Initialize();         // called for each record that begins to listen; attaches to the game only once
+    virtual void Deinitialize();       // detaches: listeners hear nothing until the next Initialize
+    virtual void OnCreateMission() {}  // called for each record of a new set, after its Initialize
     void Track(float amount = 1) { OnTrack.Raise(amount); }
 
     FIELDS(KV_MissionRequirementSO, ConfigAsset)
@@ -21,9 +21,9 @@ protected:
     void OnEnable() override { initialized = false; }
     void OnDisable() override { OnTrack.Reset(); }
 
-    /// Attaches to the source in the game, or leaves it.
+    /// Registers with the events that it counts, or unregisters.
     virtual void Listen(bool isOn) = 0;
-    /// Nothing of its kind is left to be done, ever. Then whatever is asked for is done: else nobody could claim all missions of a week.
+    /// True if nothing of its kind is left to do, ever. Then its missions count as done, so that all missions of a week can be claimed.
     virtual bool IsExhausted() const { return false; }
     template <class Source>
     void Hear(Source& source, bool isOn) {
@@ -33,5 +33,5 @@ protected:
 
 private:
     void CountRest();
-    bool initialized = false;  // attached
+    bool initialized = false;  // registered with its events
 };

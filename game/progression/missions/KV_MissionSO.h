@@ -1,5 +1,5 @@
-// A mission: what it asks for, what it pays, and where "Go" leads. All of them are in content/missions/; the set that holds
-// them is a KV_MissionsManagerSO, and how far the player is says a KV_MissionProgress.
+// A mission of the day or the week: what it asks for, what it pays, and where its button "Go" leads. All missions are in
+// content/missions/. A KV_MissionsManagerSO is the set that holds them, a KV_MissionProgress says how far the player is with one.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/text/Texts.h"
@@ -12,19 +12,19 @@ class KV_MissionsManagerSO;
 
 class KV_MissionSO : public ConfigAsset {
 public:
-    std::string missionID;  // within its set; saves know it by that
+    std::string missionID;  // unique in its set, and its key in saved data
     float counter = 1;      // how much is asked for
     KV_MissionType MissionType = KV_MissionType::Easy;
-    Reward reward;          // of a Custom one; the others pay what their set does
+    Reward reward;          // only for Custom; Easy and Hard missions pay the set's reward
     Needed<KV_MissionRequirementSO> requirement;
-    bool useRequirement = true;        // the text says how much
-    TextWith<1, 0> singular, plural;   // for one, and for more
-    CallList<> goAction;               // leads to where it is done
-    Ref<KV_MissionGoLockedSO> lockedSO;
+    bool useRequirement = true;        // the text names the counter, as {0}
+    TextWith<1, 0> singular, plural;   // the text for a counter of 1, and for more
+    CallList<> goAction;               // opens the place where the mission is done
+    Ref<KV_MissionGoLockedSO> lockedSO;  // why "Go" may be locked
 
     virtual float GetCounter() const { return counter; }
-    virtual float GetCustomProgress() const { return 0; }  // of a Custom one
-    virtual bool CountsOn() const { return false; }        // reports also once it is reached
+    virtual float GetCustomProgress() const { return 0; }  // measured for Custom missions
+    virtual bool CountsOn() const { return false; }        // whether it still reports progress once it is completed
 
     std::string GetMissionText() const;
     bool IsGoLocked() const;
@@ -33,14 +33,14 @@ public:
     FIELDS(KV_MissionSO, ConfigAsset, missionID, counter, MissionType, reward, requirement, useRequirement, singular, plural, goAction, lockedSO)
 };
 
-/// Wants all others of its set to be claimed.
+/// The mission that asks the player to claim all other missions of its set.
 class KV_MissionCompleteAll : public KV_MissionSO {
 public:
     Needed<KV_MissionsManagerSO> missionsManager;
 
     float GetCounter() const override;
     float GetCustomProgress() const override;
-    /// The claim that it waits for completes it before its own requirement hears of that.
+    /// The last claim completes this mission at once, and only then its requirement reports that claim.
     bool CountsOn() const override { return true; }
 
     FIELDS(KV_MissionCompleteAll, KV_MissionSO, missionsManager)

@@ -1,4 +1,4 @@
-// Starts a set of missions with the battle, and looks whether its time is over.
+// Starts a set of missions when the battle's scene starts, and begins the next set in time.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -9,7 +9,7 @@ class KV_NotificationData;
 class KV_MissionsManager : public Component {
 public:
     Needed<KV_MissionsManagerSO> missionsManager;
-    Usual<KV_NotificationData> dailyMissionnotification{"NewMissions"};  // for the next set, when the player goes
+    Usual<KV_NotificationData> dailyMissionnotification{"NewMissions"};  // scheduled for the next set when the player leaves the game
     FIELDS(KV_MissionsManager, Component, missionsManager, dailyMissionnotification)
 
 protected:

@@ -21,7 +21,7 @@ void KV_MissionsManagerSO::OnEnable() {
 }
 void KV_MissionsManagerSO::OnDisable() { missionProgresses.clear(); }
 
-/// Nothing, or why nobody can do it in the first set: "Go" leads to where it is done.
+/// Why a mission can't be done yet in a player's first set, or nothing. Its goAction names the tab that must be open.
 static std::string JudgeWay(const KV_MissionSO& mission, const Milestone& at) {
     for (auto& call : mission.goAction.calls) {
         auto* tab = Statics<Content>().Find<TabData>(call.Describe().substr(1));  // "@MapTab"
@@ -47,12 +47,12 @@ void KV_MissionsManagerSO::FindMistakes(Mistakes& mistakes) const {
 void KV_MissionsManagerSO::Initialize() {
     if (initialized) return;
     versionUpdated |= UpdateVersion();
-    bool hasBegun = Day() > 0;  // in an earlier version, whose sets came earlier
+    bool hasBegun = Day() > 0;  // in an older version, whose missions opened at a lower level
     if (hasBegun || Gate{.level = levelUnlock}.Await({this, &KV_MissionsManagerSO::OnChangeLevel})) return Begin();
     SetIfSet(canOpenAutomatically, false);
 }
 
-/// True if an older version wrote the save: its set is not taken over.
+/// Converts the save of an older version. True if there was one: then a new set replaces the saved one.
 bool KV_MissionsManagerSO::UpdateVersion() {
     if (save->Get("Version", "") == saveVersion) return false;
     if (save->HasKey("DailyClaimed")) {
@@ -81,7 +81,7 @@ void KV_MissionsManagerSO::Begin() {
     OnInitialize.Raise();
 }
 
-/// False if there is no set, or its time is over.
+/// Loads the saved set. False if there is none, or its time is over.
 bool KV_MissionsManagerSO::LoadMissions() {
     auto known = save->Get<Records>("Missions");
     std::erase(known, nullptr);
@@ -96,7 +96,7 @@ bool KV_MissionsManagerSO::LoadMissions() {
     return true;
 }
 
-/// One for each mission. What the player has done for one is kept; a mission that no longer exists is dropped.
+/// A record for each mission: the known one, or a new one. Records of missions that no longer exist are dropped.
 KV_MissionsManagerSO::Records KV_MissionsManagerSO::MakeRecords(const Records& known) {
     Records made;
     for (auto& mission : missions) {
@@ -137,7 +137,7 @@ void KV_MissionsManagerSO::NewMissions() {
 
 // ---- its records
 
-/// The group holds the very same records: whatever is stored next, stores them too.
+/// Writes nothing to the disk now: the save group holds the same record objects, and saves them with the next change.
 void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& record) {
     save->Set("Missions", missionProgresses, false);
     OnAnyMissionProgress.Raise(record);
@@ -148,7 +148,7 @@ void KV_MissionsManagerSO::OnMissionComplete(const Ref<KV_MissionProgress>& reco
     OnAnyMissionComplete.Raise(record);
 }
 
-/// Only what costs neither a coupon nor a video is a gift.
+/// The path of a mission's red dot. "/Free/" marks it as a gift: only easy missions cost neither a coupon nor a video.
 std::string KV_MissionsManagerSO::GetAlert(const KV_MissionProgress& record) const {
     bool isFree = record.GetMission() && record.GetMission()->MissionType == KV_MissionType::Easy;
     return alert + (isFree ? "/Free/" : "/") + record.MissionID;

@@ -1,5 +1,5 @@
-// A set of missions that lasts a day or a week and then begins anew: "@DailyMissions" and "@WeeklyMissions". It makes and keeps
-// the records, pays what is claimed, and counts the claims for a ladder of further rewards.
+// A set of missions that lasts a day or a week and then begins anew: "@DailyMissions" and "@WeeklyMissions". It makes and saves
+// the missions' records, pays their rewards, and counts the claims: they climb a ladder of further rewards.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/shared/SharedVariable.h"
@@ -18,12 +18,12 @@ class Sprite;
 class TabData;
 enum class RewardRequest;
 
-/// A step of the ladder.
+/// A step of the ladder of further rewards.
 struct KV_MissionAccumulation {
-    int Counter = 0;       // claims that it takes
+    int Counter = 0;       // how many missions must be claimed for it
     Ref<Sprite> Icon;
     ::Reward Reward;
-    bool RV = false;       // it costs a coupon or a video
+    bool RV = false;       // taking it costs a coupon or a video
     FIELDS(KV_MissionAccumulation, NoBase, Counter, Icon, Reward, RV)
 };
 
@@ -41,17 +41,17 @@ public:
     Ref<TabData> tab;
     Ref<SharedBool> canOpenAutomatically;
     Ref<KV_SoundSet> SFX_ClaimMission, SFX_ClaimAccumulation;
-    Filled<KV_MissionAccumulation> missionAccumulations;  // by their counters
+    Filled<KV_MissionAccumulation> missionAccumulations;  // the ladder's steps, sorted by Counter
 
-    KV_ObserverEvent<> OnInitialize, OnNewDay;  // it has loaded; a new set began
+    KV_ObserverEvent<> OnInitialize, OnNewDay;  // the missions have loaded; a new set has begun
     KV_ObserverEvent<Ref<KV_MissionProgress>> OnAnyMissionProgress, OnAnyMissionComplete, OnAnyMissionClaimed;
     KV_ObserverEvent<KV_MissionAccumulation> OnAnyAccumulationRewardClaimed, OnCollectLastAccumulationReward;
 
-    void Initialize();     // now, or once the player has come far enough
+    void Initialize();     // begins now, or once the player reaches levelUnlock
     void UpdateMissions();  // begins a new set when this one's time is over
     bool Initialized() const { return initialized; }
     TimeSpan GetTimeLeft() const;
-    int Day() const;       // sets so far
+    int Day() const;       // how many sets there have been, with this one
 
     // ---- missions
     const Records& MissionProgresses() const { return missionProgresses; }
@@ -59,15 +59,15 @@ public:
     bool AllClaimed() const { return AmountClaimed() == int(missionProgresses.size()); }
     int AmountClaimed(const Ref<const KV_MissionSO>& except = {}) const;
     int CurrentClaimed() const { return AmountClaimed(); }
-    int TotalMissionCompleted() const;  // ever
+    int TotalMissionCompleted() const;  // claimed in all sets
     bool AllMissionsCompleteds(const Ref<const KV_MissionSO>& except = {}) const;
     bool CheckMissionCompleted() const { return GetAmountMissionCompleteds() > 0; }
     bool HasDailyMissionInProgress() const { return !AllMissionsCompleteds(); }
-    int GetAmountMissionCompleteds() const;  // to be claimed
+    int GetAmountMissionCompleteds() const;  // completed, and not yet claimed
     const Reward& GetReward(const KV_MissionSO&) const;
-    CouponOrVideo GetPrice(const KV_MissionSO&) const;  // of a claim; easy ones have none
-    CouponOrVideo GetPriceOfStep() const;               // of the ladder, where it has one
-    /// Pays once, maybe after a video. The drops fly from that place.
+    CouponOrVideo GetPrice(const KV_MissionSO&) const;  // what claiming it costs; easy missions cost nothing
+    CouponOrVideo GetPriceOfStep() const;               // what a step of the ladder costs if it has RV
+    /// Pays a completed mission once, after the coupon or video that it may cost. The drops fly from the position.
     void CollectMissionReward(const Ref<KV_MissionProgress>&, Vector3 position);
 
     // ---- the ladder; a step is named by its counter
@@ -80,7 +80,7 @@ public:
     bool CheckRewardAccumulationToCollect() const;
     void CollectMissionAcumulation(int counter, Vector3 position);
 
-    std::string type_mission() const;  // what reports call the set
+    std::string type_mission() const;  // the set's name in analytics
     void FindMistakes(Mistakes&) const;
 
     FIELDS(KV_MissionsManagerSO, ConfigAsset, levelUnlock, timetableReset, easyReward, hardReward, missions, save, alert, openTabOnUnlock, tab,
@@ -96,7 +96,7 @@ private:
     void OnChangeLevel();
     void Begin();
     bool LoadMissions();
-    Period GetPeriod() const;  // of the set
+    Period GetPeriod() const;  // the time of the running set
     void NewMissions();
     Records MakeRecords(const Records& known);
     void OnMissionProgress(const Ref<KV_MissionProgress>&);
@@ -110,7 +110,7 @@ private:
     void CollectMissionAccumulation(const KV_MissionAccumulation&, Vector3 position);
 
     Records missionProgresses;
-    int missionAccumulation = 0;  // claims in this set
+    int missionAccumulation = 0;  // how many missions were claimed in this set
     std::vector<int> missionAccumulationClaimed;
     bool versionUpdated = false, initialized = false;
 };

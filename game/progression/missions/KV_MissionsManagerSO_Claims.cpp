@@ -24,7 +24,7 @@ CouponOrVideo KV_MissionsManagerSO::GetPriceOfStep() const { return {.request = 
 
 void KV_MissionsManagerSO::CollectMissionReward(const Ref<KV_MissionProgress>& record, Vector3 position) {
     if (record->GetStatus() != KV_MissionStatus::Completed) return;
-    // A video may outlast the set: the record lives until it is paid.
+    // Keeps the record alive until it is paid: the set may end during the video.
     auto pay = [this, kept = std::static_pointer_cast<KV_MissionProgress>(record->shared_from_this()), position] { PayMission(*kept, position); };
     if (record->GetMission()->MissionType == KV_MissionType::Easy) pay();
     else GetPrice(*record->GetMission()).Take(pay);
@@ -88,7 +88,7 @@ void KV_MissionsManagerSO::CollectMissionAccumulation(const KV_MissionAccumulati
     step.Reward.CollectReward(5, position);
     GameBoxHelper::SendInfoEarn(step.Reward, type_mission() + "_accumulation", fmt::format("accumulation_{}", step.Counter), "reward");
     KV_AudioHelper::Play(SFX_ClaimAccumulation);
-    if (missionAccumulation < step.Counter) return;  // a new set began while he watched the video
+    if (missionAccumulation < step.Counter) return;  // a new set has begun during the video
     missionAccumulationClaimed.push_back(step.Counter);
     save->Set("MissionAccumulationClaimed", missionAccumulationClaimed);
     OnAnyAccumulationRewardClaimed.Raise(step);

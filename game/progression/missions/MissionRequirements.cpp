@@ -71,14 +71,14 @@ void KV_RequirementExpeditions::Listen(bool isOn) { Hear(ExpeditionManager::Inst
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 
-/// The daily mark moves some seconds later, so that it still tells of the new day.
+/// Counts a new day on which the player has come back. DailyTime still tells: it moves its mark only seconds after the start.
 void KV_RequirementLogin::Initialize() {
     KV_MissionRequirementSO::Initialize();
     isCounted = InternetTimeHelper::TimeNow() >= DailyTime::NewDay() && (isCounted || RememberDay());
     if (isCounted) Track();
 }
 
-/// False if an earlier start has counted it: the game may be killed before the mark has moved.
+/// False if this day was counted already: the game may have been killed after that, and before DailyTime moved its mark.
 bool KV_RequirementLogin::RememberDay() const {
     Period day(*AssetsBox::i()->PlayerConfigs, "CountedDay" + name, Day::Shared);
     if (!day.IsOver()) return false;
@@ -95,7 +95,7 @@ void KV_RequirementLogin::Listen(bool isOn) {
     ::Hear(DailyTime::OnNewDay(), isOn, this, &KV_RequirementLogin::BeginDay);
 }
 
-/// A set that has only just been made counts the new day already.
+/// Counts a day that begins during play, unless the set was made with it: then OnCreateMission has counted the day.
 void KV_RequirementLogin::BeginDay() {
     if (RememberDay() && InternetTimeHelper::TimeNow() - madeAt > TimeSpan::FromMinutes(1)) Track();
 }
@@ -107,7 +107,7 @@ void KV_RequirementOpenSupplies::Listen(bool isOn) { Hear(*TheEconomy().onOpenSu
 void KV_RequirementTimedSupply::Listen(bool isOn) { Hear(timedSupply->OnCollect, isOn); }
 void KV_RequirementUpgradeWeapon::Listen(bool isOn) { Hear(WeaponManager::OnUpgradeWeapon(), isOn); }
 
-/// Who has just fetched it could not do so again in time.
+/// Counts a supply that the player fetched just before the set began: he might not get another one in time.
 void KV_RequirementTimedSupply::OnCreateMission() {
     if (!timedSupply->CanCollect()) Track();
 }
@@ -116,7 +116,8 @@ void KV_RequirementPurchaseBlackMarket::Listen(bool isOn) {
     for (auto& item : items) Hear(item->OnPurchaseObserver, isOn);
 }
 
-/// From level 4000 on the dead pay no more than before, while each purchase asks for more: soon one would take him a whole day.
+/// True if the next upgrade costs more than mostKills kills bring. From level 4000 on the dead pay no more than before, while
+/// each upgrade costs more than the last: soon a single one would take a whole day.
 bool KV_RequirementUpgradeStat::IsExhausted() const {
     constexpr double mostKills = 200;
     auto& money = *totalIncomePerKill->EnemyStats->MoneyAward;

@@ -1,4 +1,4 @@
-// What missions can ask for. Each counts 1 for every occurrence that passes its filter.
+// All kinds of things that missions can ask for. Each counts 1 for every occurrence that passes its filter.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -12,7 +12,7 @@ class KV_MissionsManagerSO;
 class TimedSupply;
 class TotalIncomePerKill;
 
-/// Allies who come, also as a reward, or who are merged.
+/// Allies that are recruited, also those that come as a reward, or allies that are merged.
 class KV_RequirementAllies : public KV_MissionRequirementSO {
 public:
     enum class ActionType { Merge, Recruit };
@@ -31,7 +31,7 @@ private:
 };
 NAMES(KV_RequirementAllies::ActionType, Merge, Recruit)
 
-/// Whatever has an event of its own: kills, levels won, videos.
+/// Anything that has a shared event in data: kills, levels won, videos.
 class KV_RequirementSharedEvent : public KV_MissionRequirementSO {
 public:
     std::vector<Ref<SharedEventBase>> sharedEvents;
@@ -48,12 +48,12 @@ public:
     FIELDS(KV_RequirementChallenge, KV_MissionRequirementSO, anyChallenge, challengeType)
 protected:
     void Listen(bool isOn) override;
-    virtual bool Counts(int) const { return true; }  // at that difficulty
+    virtual bool Counts(int) const { return true; }  // whether a win at that difficulty counts
 private:
     void CountWin(ChallengeType, int difficulty);
 };
 
-/// Levels of the camp's buildings.
+/// Upgrades of the camp's buildings.
 class KV_RequirementBuildingUpgrade : public KV_MissionRequirementSO {
 public:
     FIELDS(KV_RequirementBuildingUpgrade, KV_MissionRequirementSO)
@@ -62,7 +62,7 @@ protected:
     bool IsExhausted() const override;
 };
 
-/// What the camp has produced: once each time that any of it is gathered.
+/// How often the player gathers what the camp has produced.
 class KV_RequirementGatherResources : public KV_MissionRequirementSO {
 public:
     FIELDS(KV_RequirementGatherResources, KV_MissionRequirementSO)
@@ -78,7 +78,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// Claims of other missions, for the one that wants them all.
+/// Claims of other missions, for the KV_MissionCompleteAll.
 class KV_RequirementCompleteAllMissions : public KV_MissionRequirementSO {
 public:
     Needed<KV_MissionsManagerSO> missionsManager;
@@ -87,7 +87,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// Days on which the player came. It looks at the clock whenever a record begins to listen; each set needs one of its own.
+/// Days on which the player opens the game. Each set needs an asset of its own: it looks at the clock when a record begins to listen.
 class KV_RequirementLogin : public KV_MissionRequirementSO {
 public:
     void Initialize() override;
@@ -98,8 +98,8 @@ protected:
 private:
     void BeginDay();
     bool RememberDay() const;
-    bool isCounted = false;  // the latest record knows that he is here
-    DateTime madeAt;         // the latest set
+    bool isCounted = false;  // the latest record has counted this day
+    DateTime madeAt;         // when the latest set was made
 };
 
 class KV_RequirementOpenCrates : public KV_MissionRequirementSO {
@@ -133,7 +133,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// Things of the store that cost no real money.
+/// Purchases in the store that cost no real money.
 class KV_RequirementPurchaseBlackMarket : public KV_MissionRequirementSO {
 public:
     std::vector<Ref<ItemStoreNoIAP>> items;

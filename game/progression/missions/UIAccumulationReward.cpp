@@ -29,7 +29,7 @@ void UIAccumulationReward::UpdateVisual() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
     alert->SetActive(status == KV_MissionStatus::Completed);
     check->SetActive(status == KV_MissionStatus::Claimed);
-    bool showsPrice = status == KV_MissionStatus::Completed && IsPaid();  // else it looks like a gift
+    bool showsPrice = status == KV_MissionStatus::Completed && IsPaid();  // without the price it would look like a gift
     bool takesCoupon = showsPrice && missionsManager->GetPriceOfStep().GetOffer() == CouponOrVideo::Offer::Coupons;
     accumulationText->SetText(!showsPrice ? std::to_string(accumulation) : takesCoupon ? "<sprite name=Coupon>" : "<sprite name=RV>");
     bool isNext = missionsManager->IsNextMissionAccumulation(accumulation);
@@ -38,7 +38,7 @@ void UIAccumulationReward::UpdateVisual() {
 
 bool UIAccumulationReward::IsPaid() const { return missionsManager->GetMissionAccumulation(accumulation).RV; }
 
-/// A tap that comes too early says what is missing, and so does one that nothing can pay for.
+/// Takes the reward, or says what is missing: more claimed missions, or a coupon or video to pay for it.
 void UIAccumulationReward::Claim() {
     KV_MissionStatus status = missionsManager->GetAccumulationStatus(accumulation);
     if (status == KV_MissionStatus::InProgress)

@@ -1,4 +1,4 @@
-// A step of the ladder above the missions: claimed by a tap once so many missions were.
+// A step of the reward ladder above the list of missions. A tap takes its reward once enough missions were claimed.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -28,7 +28,7 @@ public:
 
 private:
     void UpdateVisual();
-    bool IsPaid() const;  // by a coupon or a video
+    bool IsPaid() const;  // whether it costs a coupon or a video
     Ref<KV_MissionsManagerSO> missionsManager;
     int accumulation = 0;  // the step's counter
 };

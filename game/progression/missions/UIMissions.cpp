@@ -43,14 +43,14 @@ void UIMissions::OnNewDay() {
     OnOpen();
 }
 
-/// What can be claimed comes first, then what was begun, and what is done last.
+/// Sorts the list: missions to claim come first, then those begun, claimed ones last.
 void UIMissions::OnOpen() {
     for (auto status : {KV_MissionStatus::Claimed, KV_MissionStatus::Completed, KV_MissionStatus::InProgress})
         for (auto& panel : panelMissions)
             if (panel->GetStatus() == status) panel->RefreshPosition();
 }
 
-/// The player has seen that there is a new set. What can be claimed keeps its own dots.
+/// Removes the red dot of a new set, which the player has now seen. Missions to claim keep their own dots.
 void UIMissions::OnClose() { KV_AlertManager::RemoveAlert(missionsManager->alert); }
 
 void UIMissions::ScrollToTop() { scrollRect->ScrollToTop(); }
@@ -72,7 +72,7 @@ void UIMissions::UpdateOnClaim() {
     progressBar->SetFill(GetLadderFill());
 }
 
-/// Each step has an equal share of the bar, and fills it between the counter before it and its own.
+/// Each step has an equal share of the bar, which fills while the claims go from the previous step's counter to its own.
 float UIMissions::GetLadderFill() const {
     auto& steps = missionsManager->missionAccumulations;
     std::size_t reached = std::size_t(missionsManager->GetAmountMissionAccumulationCompleteds());

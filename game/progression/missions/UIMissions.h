@@ -1,4 +1,5 @@
-// A page of the missions section: one set, with what can be claimed on top, and the ladder that its claims climb.
+// A page of the missions section, for the daily or the weekly set: the list of missions, with those to claim on top, and above it
+// the ladder of rewards that claims climb.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -21,7 +22,7 @@ public:
     Needed<Template> templateAccumulation, templateMission;
     Needed<SceneObject> contentAccumulation, contentMissions;
     TextWith<3> totalMissionsLocalized;
-    TextWith<2> LOC_FirstOnes = "missions.FirstOnes"_text;  // before there were others to count
+    TextWith<2> LOC_FirstOnes = "missions.FirstOnes"_text;  // in the first set, without a total of earlier ones
     TextWith<1> resetLocalized;
 
     void Initialize();

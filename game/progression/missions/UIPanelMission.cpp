@@ -69,11 +69,11 @@ void UIPanelMission::UpdateButtonVisual() {
     buttonClaim->SetupOnClick([this] { OnClickGo(); });
 }
 
-/// What the claim takes: nothing, a coupon or a video. Missions with a reward of their own take no coupons.
+/// Shows on the button what the claim costs: nothing, a coupon or a video. Custom missions take no coupons.
 void UIPanelMission::ShowWayToClaim() {
     using enum KV_SkeletalButton::ButtonColor;
     static constexpr struct { KV_SkeletalButton::ButtonColor colour; const char* icon; } looks[] = {
-        {Blue, "CouponBig"}, {Pink, "RV"}, {Grey, "RVGrey"}, {Grey, "RVGrey"}, {Yellow, "crown"}};  // of each offer
+        {Blue, "CouponBig"}, {Pink, "RV"}, {Grey, "RVGrey"}, {Grey, "RVGrey"}, {Yellow, "crown"}};  // in the order of CouponOrVideo::Offer
     auto& look = looks[int(missionManager->GetPrice(*missionProgress->GetMission()).GetOffer())];
     buttonClaim->SetButtonColor(IsRV() ? look.colour : Green);
     buttonClaim->UpdateTitleText(IsRV() ? GameBoxHelper::CreateTextWithEmoji(look.icon, claimText.Get()) : claimText.Get());

@@ -1,4 +1,4 @@
-// One mission of the list: what to do, how far it is, what it pays, and one button that leads there or claims it.
+// One mission of the list: what to do, how far the player is, what it pays, and a button that leads there or claims the reward.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"

@@ -26,7 +26,7 @@ void SP_Manager::OnFrame() {
     survivorPassManager->UpdateNewSession();
 }
 
-/// Handlers end with their receiver by themselves.
+/// Saves the progress of missions. Handlers needn't be removed: they end with their receiver.
 void SP_Manager::OnDestroy() {
     if (survivorPassManager) survivorPassManager->FlushMissionProgress();
 }

@@ -1,4 +1,4 @@
-// Starts the season pass with the battle, moves its clock, and tells analytics how it goes.
+// Starts the season pass when the battle's scene starts, updates it every second, and reports its progress to analytics.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"

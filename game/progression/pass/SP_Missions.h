@@ -1,5 +1,6 @@
-// What the season pass asks for, and how far the player is. Each day some are drawn from two pools: for everybody, and for
-// those who own the premium pass. Saves know a mission by its place in its pool: new ones go to the end.
+// The missions of the season pass, and the records that say how far the player is. Each day some missions are drawn from
+// two pools: one for everybody, one for owners of the premium pass. Saves know a mission by its index in its pool, so
+// new missions go to the end.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/CallList.h"
@@ -11,7 +12,7 @@ public:
     SP_MissionRequirement missionRequirement = SP_MissionRequirement::KillZombies;
     SP_MissionType missionType = SP_MissionType::Free;
     float goal = 1, passMissionRewardPoints = 15;
-    CallList<> actionGo;  // leads to where it is done
+    CallList<> actionGo;  // opens the place where the mission is done
     KV_ObserverEvent<> OnClaim;
 
     SP_MissionRequirement MissionRequirement() const { return missionRequirement; }
@@ -26,7 +27,7 @@ protected:
     void OnDisable() override { OnClaim.Reset(); }
 };
 
-/// One of today's.
+/// The saved record of one of today's missions.
 class SP_MissionSave : public Object {
 public:
     int Index = 0;  // in the pool of its type
@@ -49,7 +50,7 @@ public:
 
     const Pool& MissionsFree() const { return missionsFree; }
     const Pool& MissionsPremium() const { return missionsPremium; }
-    Pool GetRandomMissions(int amountFree, int amountPremium) const;  // the free ones first
+    Pool GetRandomMissions(int amountFree, int amountPremium) const;  // free missions come first
     Pool GetRandomMissionsFree(int amount) const;
     Pool GetRandomMissionsPremium(int amount) const;
     Ref<SP_Mission> GetMissionByMissionSave(const SP_MissionSave&) const;  // none if its pool has become shorter

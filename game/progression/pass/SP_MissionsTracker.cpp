@@ -30,7 +30,7 @@ void SP_MissionsTracker::Listen(bool isOn) {
     Hear(TheEconomy().onOpenSupply, isOn, this, &SP_MissionsTracker::Count<OpenSupplies>);
     Hear(TheBattle().onZombieDie, isOn, this, &SP_MissionsTracker::Count<KillZombies>);
     Hear(TheAds().videoWatched, isOn, this, &SP_MissionsTracker::Count<WatchAds>);
-    Hear(TheAds().videoSpared, isOn, this, &SP_MissionsTracker::Count<WatchAds>);  // who pays can do it, too
+    Hear(TheAds().videoSpared, isOn, this, &SP_MissionsTracker::Count<WatchAds>);  // for players who have paid to see no videos
 }
 
 void SP_MissionsTracker::Tracker(SP_MissionRequirement requirement, float progress) {

@@ -1,4 +1,4 @@
-// Tells the missions of the season pass what happens in the game. Whoever counts a requirement registers for it here.
+// Tells the season pass's missions what happens in the game. A listener registers for one kind of requirement with TrackMission.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"

@@ -1,5 +1,5 @@
-// What the levels of the season pass bring: one reward for everybody, one for those who own the premium pass, and one again and
-// again for each level after the last.
+// The rewards of the season pass: for each level one for everybody and one for owners of the premium pass, and an extra one for
+// every level beyond the last.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/economy/Reward.h"

@@ -60,7 +60,7 @@ void SurvivorPassManager::Initialize() {
     initialized = true;
 }
 
-/// Whatever it waits for calls Initialize again.
+/// True if the pass may open. Else it listens for what is missing, which calls Initialize again.
 bool SurvivorPassManager::MayBegin() {
     auto& gifts = *resilienceRewardsManager;
     const bool hasLevel = Gate{.level = levelUnlock}.Await({this, &SurvivorPassManager::Initialize});
@@ -77,7 +77,7 @@ void SurvivorPassManager::OnStartGift() {
     if (HasFirstGift()) Initialize();
 }
 
-/// It began with the day.
+/// The first season counts from the beginning of the day.
 void SurvivorPassManager::BeginFirstSeason() {
     if (!GetSeason().HasBegun()) GetSeason().Begin(DailyTime::LastDay());
 }
@@ -119,7 +119,8 @@ void SurvivorPassManager::ConfigureNewSeason() {
 static constexpr const char* extraDetail = "extra_reward";
 static std::string GetDetail(int level) { return fmt::format("reward_level_{}", level); }
 
-/// What he had reached, and perhaps paid for, doesn't go with the season. A boost would only run out unseen.
+/// The rewards that the player has reached and not claimed: he gets them when the season ends, since he may have paid for them.
+/// Boosts are left out, as they would run out unseen.
 SurvivorPassManager::Owed SurvivorPassManager::TakeWhatIsLeft() {
     Owed left;
     for (auto type : {SP_MissionType::Free, SP_MissionType::Premium})
@@ -134,7 +135,7 @@ SurvivorPassManager::Owed SurvivorPassManager::TakeWhatIsLeft() {
     return left;
 }
 
-/// What was collected beyond the last level stays counted.
+/// Begins a season at level 1. Only lastExtraRewardCollected is kept.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
     if (!PremiumPass()) {
@@ -152,7 +153,7 @@ void SurvivorPassManager::NewSeason() {
     for (auto* key : {"Points", "TotalPoints"}) save->Set(key, 0);
     save->Set("Level", level);
     CreateNewDailyMissions();
-    PayTogether(left);  // last: whatever fails here, the season has ended, and pays no second time
+    PayTogether(left);  // comes last: if it fails, the old season is over all the same, and isn't paid twice
 }
 
 void SurvivorPassManager::PayTogether(const Owed& left) const {
@@ -168,7 +169,7 @@ void SurvivorPassManager::PayTogether(const Owed& left) const {
 
 int SurvivorPassManager::MaxLevel() const { return int(rewards->FreeRewards().size()); }
 
-/// One level at most: what is left counts with the next points.
+/// Raises the level by one at most: the points left over count with the next ones.
 void SurvivorPassManager::EarnPoints(float amount) {
     totalPoints += amount;
     points += amount;
@@ -251,7 +252,7 @@ bool SurvivorPassManager::PayPastSeason(int season) {
     return true;
 }
 
-/// It may arrive late, before the next season has begun.
+/// Called when the premium pass is paid for. That may come late: a season that is over ends first.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) {
         UpdateNewSession();
@@ -267,7 +268,7 @@ void SurvivorPassManager::PurchasedPremium() {
     OnPurchasedPremium.Raise();
 }
 
-/// It is sold once a season.
+/// Condition in data: the premium pass is sold once a season.
 class PassIsUnpaid : public SharedCondition {
 public:
     Usual<SurvivorPassManager> pass{"SurvivorPass"};

@@ -1,5 +1,6 @@
-// The season pass: a way of levels that missions climb, with rewards for everybody and more for those who own the premium pass.
-// A season lasts for weeks and then begins anew. There is one, "@SurvivorPass"; SP_Manager drives it.
+// The season pass: daily missions bring points, points bring levels, and each level has a reward for everybody and one for
+// owners of the premium pass. A season lasts for weeks; then the next one begins at level 1. There is one,
+// "@SurvivorPass"; SP_Manager drives it.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
@@ -29,14 +30,14 @@ public:
     KV_Time timeResetSurvivorPass;  // how long a season lasts
     KV_SharedIntReference passPointsPerLevel = 100;
     KV_SharedIntReference levelUnlock;  // 0: never
-    Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};  // it waits for the first of these
+    Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};  // the pass opens once the player has claimed the first of these rewards
     int amountFreeMissions = 3, amountPremiumMissions = 3;  // each day
     Usual<SP_Missions> missions{"PassMissions"};
     Usual<SP_MissionsTracker> missionsTracker{"PassTracker"};
     Usual<SP_Rewards> rewards{"PassRewards"};
     Ref<KV_SoundSet> SFX_ClaimDailyMission, SFX_ClaimDailyReward;
     Usual<SharedBool> passEnabled;
-    LocalizedString seasonOver;  // when rewards were left, which are paid
+    LocalizedString seasonOver;  // shown with the unclaimed rewards that are paid when a season ends
     Usual<KV_SaveGroup> save{"SurvivorPassSave"};
 
     KV_ObserverEvent<> OnNewDay, OnExpiredSeason, OnNewSeason, OnPurchasedPremium, OnEarnPoints, OnLevelUpgrade;
@@ -48,10 +49,10 @@ public:
     // ---- where the player is
     bool PremiumPass() const;
     bool SurvivorPassEnabled() const;
-    int Level() const { return level; }  // counts from 1, also beyond the last that has rewards
+    int Level() const { return level; }  // from 1; goes on beyond MaxLevel()
     int MaxLevel() const;
     int PassPointsPerLevel() const { return std::max(1, passPointsPerLevel.GetValue()); }
-    float Points() const { return points; }  // within the level
+    float Points() const { return points; }  // towards the next level
     float TotalPoints() const { return totalPoints; }
     float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }
     DateTime StartedSurvivorPass() const { return GetSeason().GetStart(); }
@@ -70,8 +71,9 @@ public:
     void CollectExtraReward(Vector3 position);
     void CallPlayer(const Mark&);
     void PurchasedPremium();
-    /// An order names the season in which he tapped: if it has ended when he pays, the pass brings what he had reached there.
-    int GetSeasonNumber() const;  // its first day; 0 before the first season
+    /// An order of the premium pass notes its season. If that is over when the payment comes, the player gets the premium rewards
+    /// of the levels that he had reached in it.
+    int GetSeasonNumber() const;  // the number of its first day; 0 before the first season
     void OrderedIn(int season) { orderedSeason = season; }
 
     // ---- missions
@@ -100,10 +102,10 @@ private:
     void BeginFirstSeason();
     Period GetSeason() const;
     bool IsSeasonOver() const;
-    Period GetDay() const;  // of missions
+    Period GetDay() const;  // the day of the current missions
     void LoadProgress();
     void ConfigureNewSeason();
-    using Owed = std::vector<std::pair<Reward, std::string>>;  // each with its name in reports
+    using Owed = std::vector<std::pair<Reward, std::string>>;  // rewards, each with its name in analytics
     Owed TakeWhatIsLeft();
     void PayTogether(const Owed&) const;
     void Pay(const Reward&, const std::string& detail, int drops = 0, Vector3 from = {}) const;

@@ -1,4 +1,4 @@
-// The missions of a day: drawn, counted, claimed, and drawn anew.
+// The season pass's missions of a day: drawn, counted, claimed, and drawn anew.
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/time/Period.h"
 #include "game/progression/pass/SP_Missions.h"

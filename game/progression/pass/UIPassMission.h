@@ -1,4 +1,4 @@
-// A mission of the season pass: what to do, how far it is, the points it brings, and one button that leads there or claims it.
+// A mission on the season pass's page: what to do, how far the player is, its points, and a button that leads there or claims them.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"

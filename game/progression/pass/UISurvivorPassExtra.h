@@ -1,4 +1,4 @@
-// The last row of the season pass: a reward for each level beyond the last.
+// The last row of the season pass's page: the extra reward for each level beyond the last.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// A level of the season pass: what everybody gets, and what the premium pass adds. A list fills it anew for another level.
+// A row of the season pass's page: a level's reward for everybody, and that of the premium pass. The list reuses it for other levels.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -14,7 +14,7 @@ class SurvivorPassManager;
 
 class UISurvivorPassLevel : public Component {
 public:
-    /// One of its two rewards.
+    /// One of the row's two rewards.
     struct Side {
         Ref<Element> panel;
         Ref<Picture> icon;
@@ -28,7 +28,7 @@ public:
     Side free, premium;
     Needed<Element> badge;
     Needed<Label> badgeText;
-    Needed<SceneObject> nextRing;  // around the level that the player is on
+    Needed<SceneObject> nextRing;  // shown round the player's current level
     Needed<Button> buttonPurchasePremium;
     Usual<SharedVoidEvent> buyPremiumPass;
 

@@ -36,7 +36,7 @@ void UISurvivosPass::RequestShow() {
     Open();
 }
 
-/// Handlers end with the window by themselves.
+/// Handlers needn't be removed: they end with the window.
 void UISurvivosPass::RequestClose() {
     if (IsOpen()) Close();
 }
@@ -98,7 +98,7 @@ void UISurvivosPass::ForceUpdateProgress() {
     barPointsProgress->SetFill(GetShare());
 }
 
-/// With a new level the bar first runs to its end.
+/// Moves the bar to the current points. On a new level it first fills up, then begins anew.
 void UISurvivosPass::UpdateBarProgress() {
     if (levelUpAnimation || !IsOpen()) return;
     StopCounting();

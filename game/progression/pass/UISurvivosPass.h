@@ -1,5 +1,5 @@
-// The window of the season pass: how far the player is, and below it a page with the way of rewards and one with the missions
-// of the day.
+// The window of the season pass: the player's level and points, and below them two pages: the levels with their rewards,
+// and the missions of the day.
 #pragma once
 #include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
@@ -18,10 +18,10 @@ public:
     UISurvivosPass() { pauseGame = true; }
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Needed<Button> tabProgressButton, tabMissionsButton;
-    Needed<Toggle> tabProgress, tabMissions;  // which of the two is lit
+    Needed<Toggle> tabProgress, tabMissions;  // show which page is open
     Needed<SceneObject> contentProgress, contentMissions, premiumPassButton;
     Needed<Picture> characterProgress, characterMission;
-    Ref<Template> stageProgress, stageMission;  // what stands on the two pictures
+    Ref<Template> stageProgress, stageMission;  // the figures shown in the two pictures above
     float posCharOpenProgress = 0, posCharCloseProgress = -1400, posCharOpenMission = 0, posCharCloseMission = 1400;
     Needed<Label> currentLevelText, nextLevelText, pointsProgressText, endText;
     Needed<Picture> barPointsProgress;
@@ -57,7 +57,7 @@ private:
     void ShowTab();
     float GetShare() const;
 
-    float oldPoints = 0, cont = 0;  // what the text says; seconds that it is open
+    float oldPoints = 0, cont = 0;  // the points that the text shows; seconds since the window was opened
     int shownLevel = 1;
     bool levelUpAnimation = false, inTabProgress = true;
     Tween barTween, textTween;

@@ -1,4 +1,4 @@
-// The page with the pass's missions of the day.
+// The page of the season pass with the missions of the day.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"

@@ -38,7 +38,7 @@ void UITabProgress::Redraw() {
 
 // ---- where it opens
 
-/// The first level that isn't reached, or where something waits for him: a premium reward only if he has the pass.
+/// The first level that has a reward to claim or isn't reached. Premium rewards count only for players who own the premium pass.
 int UITabProgress::GetNextLevel() const {
     auto& pass = *survivorPassManager;
     int level = 1;
@@ -52,7 +52,7 @@ int UITabProgress::GetNextLevel() const {
 void UITabProgress::ScrollToNext() {
     int next = GetNextLevel();
     float hidden = scrollView->GetContentSize().y - scrollView->GetViewSize().y;
-    float top = float(next - 1) * amountHeightPerLevel - amountHeightPerLevel / 2;  // some of the one before is seen, too
+    float top = float(next - 1) * amountHeightPerLevel - amountHeightPerLevel / 2;  // half of the previous level stays in view
     if (next > survivorPassManager->MaxLevel()) top = hidden;
     scrollView->SetVertical(hidden > 0 ? 1 - std::clamp(top / hidden, 0.f, 1.f) : 1);
 }

@@ -1,4 +1,5 @@
-// The page with the way of levels. It opens at the first one where he can claim something, or that he hasn't reached.
+// The page of the season pass with all levels and their rewards. It opens at the first level with a reward to claim, or else at
+// the first that the player hasn't reached.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -13,7 +14,7 @@ class SurvivorPassManager;
 class UITabProgress : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
-    float initialHeight = 300.5f, amountHeightPerLevel = 341;  // units of the way: to the first level, and to each further one
+    float initialHeight = 300.5f, amountHeightPerLevel = 341;  // height of the progress bar up to the first level, and per further level
     Needed<ScrollView> scrollView;
     Needed<SceneObject> premiumLockIcon;
     Needed<Button> infoPremiumButton;  // sells the premium pass

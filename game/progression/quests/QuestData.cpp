@@ -23,7 +23,7 @@ static void Copy(QuestData& quest, QuestData& to) {
 }
 
 void QuestConfiguration::OnEnable() {
-    constexpr std::size_t most = 1600;  // they last to level 4000, from which on nothing grows
+    constexpr std::size_t most = 1600;  // enough up to level 4000, from which on nothing grows any more
     std::vector<Ref<QuestData>> growing;
     for (auto& quest : Quests)
         if (quest && quest->EachTimeMore > 0) growing.push_back(quest);
@@ -42,7 +42,7 @@ Ref<TabData> QuestConfiguration::GetPage(QuestType type) const {
     return page ? *page : nullptr;
 }
 
-/// Nothing, or what keeps him from doing it when it comes: the chain would end there.
+/// Why the quest can't be done yet when it comes, or nothing: the player would be stuck in the chain.
 std::string QuestConfiguration::JudgeAim(const QuestData& quest, const Milestone& at) const {
     auto page = GetPage(quest.QuestType);
     if (auto why = page ? at.Judge(*page) : ""; !why.empty()) return why;
@@ -53,7 +53,7 @@ std::string QuestConfiguration::JudgeAim(const QuestData& quest, const Milestone
     return "";
 }
 
-/// A quest is named after its number, so that none moves by accident.
+/// Quests must be named after their number, so that none moves by accident.
 void QuestConfiguration::FindMistakes(Mistakes& mistakes) const {
     Statics<Content>().FindLeftOut<QuestData>(Quests, "Quests", mistakes);
     Milestone at;

@@ -1,4 +1,4 @@
-// One quest: what it asks for, and what it pays. All of them are in content/progression/quests.json.
+// One quest: what it asks for, and what it pays. All quests are in content/progression/quests.json.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
@@ -14,7 +14,7 @@ struct Milestone;
 class QuestData : public ConfigAsset {
 public:
     ::QuestType QuestType{-1};
-    // Each kind reads those that concern it.
+    // Each QuestType reads only those of the following fields that concern it.
     WeaponSet Weapon{-1};
     ::UpgradeType UpgradeType = ::UpgradeType::Income;
     ::ChallengeType ChallengeType = ::ChallengeType::BossRush;
@@ -23,12 +23,12 @@ public:
     ::ExpeditionRank ExpeditionRank = ::ExpeditionRank::White;
     CampBuilding Building{-1};
     int Tier = 1;
-    double RequirementValue = 1;  // so many, or that level
-    bool OverrideReward = false;  // it pays its own
+    double RequirementValue = 1;  // how many, or which level, is asked for
+    bool OverrideReward = false;  // pays Reward instead of the chain's reward
     ::Reward Reward;
-    double EachTimeMore = 0;      // it comes again and again after the last quest, and asks for so much more each time
-    double NeverAbove = std::numeric_limits<double>::max();  // but never for more than there is
-    float RewardEachTimeMore = 0; // and pays so much more
+    double EachTimeMore = 0;      // above 0: comes again and again after the last quest, and asks for this much more each time
+    double NeverAbove = std::numeric_limits<double>::max();  // the most that it ever asks for
+    float RewardEachTimeMore = 0; // and pays this much more each time
 
     static constexpr Limit limits[] = {{"RequirementValue", {1}}};
     FIELDS(QuestData, ConfigAsset, QuestType, Weapon, UpgradeType, ChallengeType, Currency, Rarity, ExpeditionRank, Building, Tier,
@@ -36,16 +36,17 @@ public:
     void FindMistakes(Mistakes&) const;
 };
 
-/// A quest that something waits for: nothing, or why the player never comes there.
+/// For whatever waits for a quest number: says why no player reaches that quest, or nothing.
 std::string JudgeQuest(int number);
 
-/// The chain. A quest's number is its place in it, counted from 1. Saves keep that number, and gates name it: a quest may change,
-/// but none moves, and new ones go to the end. After it those that grow come in turns, for as long as the road goes on.
+/// The chain of all quests. A quest's number is its place in the chain, counted from 1. Saves and gates use that
+/// number: a quest may change, but never move, and new ones go to the end. After the last one, the quests with
+/// EachTimeMore are repeated in turns.
 class QuestConfiguration : public ConfigAsset {
 public:
-    ::Reward Reward;  // of quests without one of their own
+    ::Reward Reward;  // for quests without OverrideReward
     Filled<Ref<QuestData>> Quests;
-    OrderedMap<QuestType, Ref<TabData>> Pages;  // where each kind is done; none: in the battle
+    OrderedMap<QuestType, Ref<TabData>> Pages;  // the tab where each kind of quest is done; none: in the battle
 
     const ::Reward& RewardOf(const QuestData& quest) const { return quest.OverrideReward ? quest.Reward : Reward; }
     Ref<TabData> GetPage(QuestType) const;

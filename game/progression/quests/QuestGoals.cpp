@@ -28,7 +28,7 @@
 using Manager = QuestManager;
 using Quest = QuestData;
 
-/// Makes handlers that end with the quest.
+/// Makes handlers that tell the manager of progress, and end with the quest.
 struct QuestSteps {
     Manager& manager;
     const Object& listener;
@@ -38,7 +38,8 @@ struct QuestSteps {
     Handler<double> CountAmount() const { return {&listener, [self = &manager](double amount) { self->Count(amount); }}; }
 };
 
-/// What a stat's video gives counts as if it had been paid, and so does any video where the quest asks for next to nothing.
+/// For quests about spending: an upgrade that was paid with a video counts with its price. Any other video counts, too, if the
+/// quest asks for little compared with that price.
 static void CountVideo(Manager& manager, const Quest& quest, const std::string& placement) {
     constexpr double dear = 299;
     for (UpgradeType stat : {UpgradeType::Income, UpgradeType::Health, UpgradeType::Attack}) {
@@ -70,7 +71,7 @@ static void ListenToChallenge(Manager& manager, const Quest& quest, const QuestS
     }));
 }
 
-/// Those of earlier count, too.
+/// Expeditions of that rank from before the quest count, too.
 static double CountExpeditions(const Manager& manager, const Quest& quest) {
     if (!ExpeditionManager::HasInstance()) return manager.GetCounted();
     return std::max(manager.GetCounted(), double(ExpeditionManager::Instance()->History.GetCompletedsByRank(quest.ExpeditionRank)));
@@ -92,7 +93,7 @@ struct QuestGoal {
     double (*measure)(const Manager&, const Quest&) = [](const Manager& manager, const Quest&) { return manager.GetCounted(); };
     void (*listen)(Manager&, const Quest&, const QuestSteps&) = nullptr;
     double (*target)(const Manager&, const Quest&) = [](const Manager&, const Quest& quest) { return quest.RequirementValue; };
-    bool (*wasDone)(const Manager&) = nullptr;  // ever, of what is counted
+    bool (*wasDone)(const Manager&) = nullptr;  // for goals that count from the quest's beginning: whether the player has ever done it
 };
 
 static const OrderedMap<QuestType, QuestGoal> goals{{
@@ -164,7 +165,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .target = CountPerks }},
 }};
 
-/// A kind that is not in the table waits for its counter, which nothing moves.
+/// The quest's row of the table. A kind without a row never gets further.
 static const QuestGoal& GoalOf(const Quest& quest) {
     static const QuestGoal unknown;
     const QuestGoal* goal = goals.Find(quest.QuestType);
@@ -187,7 +188,7 @@ void QuestGoals::Listen(Manager& manager, const Quest& quest, const Object& list
 
 // ---- in words
 
-/// A number as the player sees it elsewhere: damage, prices, and what is counted.
+/// Writes a number as other screens do: strength, prices and counts each have their own format.
 static std::string InDigits(const Quest& quest, double number) {
     constexpr double mostCounted = 9999;
     if (quest.QuestType == QuestType::DPS) return KV_KiloFormat::FormatNumber(number);
@@ -207,7 +208,7 @@ static std::string GetValue(const Quest& quest, std::string_view key) {
     return "";
 }
 
-/// The very first ones of some kinds have words of their own.
+/// The key of the quest's text. The first quests of some kinds have a text of their own.
 static std::string GetTextKey(const Quest& quest) {
     if (quest.QuestType == QuestType::Ally && quest.Tier < 2) return "quest.UnlockAlly";
     if (quest.QuestType == QuestType::Ally && quest.RequirementValue < 2) return "quest.FirstAlly";
@@ -225,7 +226,7 @@ std::string QuestGoals::Describe(const Quest& quest) {
     return text;
 }
 
-/// Of a rarity's things it says how many there are, of everything else how many are asked for.
+/// "12/15": the second number is the quest's target; for quests about all weapons or perks of a rarity, that is how many there are.
 std::string QuestGoals::GetProgress(const Manager& manager, const Quest& quest) {
     double target = Target(manager, quest);
     return fmt::format("{}/{}", InDigits(quest, std::min(Measure(manager, quest), target)), InDigits(quest, target));

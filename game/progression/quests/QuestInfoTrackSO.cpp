@@ -12,7 +12,7 @@ REGISTER(QuestInfoTrackSO);
 
 static constexpr const char *durationKey = "SAVE_DURATION_QUEST", *lastDurationKey = "SAVE_LAST_DURATION_QUEST", *firstTimeKey = "SAVE_FIRST_TIME_OPEN";
 
-/// The first quest of a new player starts without the end of another one.
+/// Raises OnStartNewQuest for a new player's first quest, since no other quest ends before it.
 void QuestInfoTrackSO::Init() {
     auto& stored = Preferences::Hidden();
     duration = stored.GetFloat(durationKey);
@@ -52,7 +52,7 @@ void QuestInfoTrackSO::OnDestroyManager() {
     KeepDuration();
 }
 
-/// The collector's own words for the kinds, which it has known for long.
+/// The names of the quest types in reports. Earlier reports have them, so they stay.
 static std::string CodeOf(QuestType type) {
     constexpr std::array codes{"u_upgrade", "a_ally", "k_kill", "l_level", "o_open", "#Error", "d_dps", "s_spend", "t_tap", "c_challenge", "h_hero", "w_weapon",
                                "cl_camp level", "e_expeditions", "b_building", "r_recruit", "oc_crates", "p_perks"};

@@ -1,5 +1,5 @@
-// How long the player has needed for the current quest, also over several starts of the game. The quest manager drives it; who
-// reports quests listens to its events and reads the rest.
+// For analytics: measures how long the player takes for the current quest, also across restarts of the game. QuestManager drives
+// it; code that reports quests listens to its events and calls DescribeQuest.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/services/Reports.h"
@@ -14,7 +14,7 @@ public:
     void UpdateTrack();
     void OnDestroyManager();
 
-    /// The current quest as the collector knows it; a completed one also with what it paid and how long it took.
+    /// The current quest's values for a report; for a completed one also its reward and how long it took.
     ReportValues DescribeQuest(bool isCompleted) const;
 
     FIELDS(QuestInfoTrackSO, ConfigAsset)

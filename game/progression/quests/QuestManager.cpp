@@ -73,7 +73,7 @@ bool QuestManager::IsMet() const {
 }
 
 bool QuestManager::SeeIfDone() {
-    if (!IsFinished() && IsMet()) SetCompleted(true);  // quests that come with a later version begin afresh
+    if (!IsFinished() && IsMet()) SetCompleted(true);  // not if all quests are done: else the first quest of a later version would begin as completed
     return completed || IsMet();
 }
 
@@ -109,7 +109,7 @@ void QuestManager::OnFirstFrame() {
     if (questRun) questRun->Init();
     Listen();
     After(this, 1, Clock::Scaled, [this] { CountEarlierCards(); });
-    TheRun().onLevelStart->Register(this, [this] { if (initialized) Refresh(); });  // what it pays may have grown
+    TheRun().onLevelStart->Register(this, [this] { if (initialized) Refresh(); });  // the reward's worth may have grown
     TheAllies().roster->OnInitialize.Register(this, &QuestManager::CheckInitialized);
     ThePerks().OnInitialize.Register(this, &QuestManager::CheckInitialized);
     CheckInitialized();
@@ -151,13 +151,13 @@ void QuestManager::Refresh(bool isNew) {
     ReportCompleted();
 }
 
-/// Whoever offers expeditions has one of the danger that the current quest still waits for.
+/// Tells the expeditions which rank the current quest still asks for, so that one of that rank is offered.
 void QuestManager::AskForExpedition() {
     ExpeditionRank rank;
     TheExpeditions().askedRank->SetValue(TryGetPreferredExpeditionRank(rank) ? rank : ExpeditionRank());
 }
 
-/// A goal that was reached once stays reached, whatever the player sells or puts away.
+/// Saved, so that a goal that was reached stays reached, whatever the player sells or puts away later.
 void QuestManager::SetCompleted(bool to) {
     if (completed == to) return;
     completed = to;
@@ -165,7 +165,7 @@ void QuestManager::SetCompleted(bool to) {
     if (to) OnCompleteQuest.Raise();
 }
 
-/// Each number is reported once on a device, also when the player's progress was set back.
+/// Reports each completed quest once per device, even if the player's progress was reset since.
 void QuestManager::ReportCompleted() {
     constexpr const char* key = "DESIGN_EVENTS_LAST_COMPLETED_QUEST";
     if (!completed || IsFinished() || Preferences::Hidden().GetInt(key) >= CurrentQuest()) return;
@@ -173,7 +173,7 @@ void QuestManager::ReportCompleted() {
     Preferences::Hidden().SetInt(key, CurrentQuest());
 }
 
-/// The quest that asks for weapon cards takes those that the player found before.
+/// Quest 14 asks for weapon cards, and also counts those that the player found before it.
 void QuestManager::CountEarlierCards() {
     constexpr int number = 14;
     if (CurrentQuest() != number || SeeIfDone()) return;
@@ -182,7 +182,7 @@ void QuestManager::CountEarlierCards() {
 
 // ---- who played before there were quests
 
-/// He goes on where his level leads him, and is only asked for what he has never done.
+/// For a save without quests: pays all quests up to the player's level, and stops at the first that he has never done.
 void QuestManager::FindEarlierQuests() {
     if (questSave->HasKey("Current")) return;
     auto& quests = configuration->Quests;
@@ -207,7 +207,7 @@ void QuestManager::PassEarlierQuests(std::optional<Vector3> drops) {
 
 void QuestManager::CollectReward(Vector3 position) { Instance()->Collect(position); }
 
-/// The reward and the next quest are one change: whoever is killed in between has both or neither.
+/// Pays the reward and starts the next quest in one change: if the game is killed, the save has both or neither.
 void QuestManager::Collect(Vector3 position) {
     if (IsFinished() || !SeeIfDone()) return;
     SendDesignEvent("claimed");
@@ -217,7 +217,7 @@ void QuestManager::Collect(Vector3 position) {
     PassEarlierQuests(position);
     OnStartNewQuest.Raise();
     OnUpdateQuest.Raise();
-    Refresh(true);  // it may be done already
+    Refresh(true);  // the new quest may be done already
     Listen();
 }
 

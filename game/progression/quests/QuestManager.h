@@ -1,11 +1,11 @@
-// The chain of quests, of which one is current: it says what to do next, counts it, and pays. Its number is how far the player has
-// come, and gates ask for it:
+// Leads through the chain of quests. One quest is current: it says what to do next, and pays once that is done. Its number tells
+// how far the player has come, and gates ask for it:
 //
 //   if (QuestManager::CurrentQuest() >= 20) ...
 //   QuestManager::Instance()->OnUpdateQuest.Register(this, &UIStore::Refresh);   // another quest is current
 //   QuestManager::OnUpdateQuestProgress().Register(this, &UIQuests::Show);       // or the current one got further
 //
-// Its quests are in content/progression/quests.json; what each kind counts is in QuestGoals.cpp.
+// The quests are in content/progression/quests.json; what each kind counts is in QuestGoals.cpp.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -23,28 +23,28 @@ public:
     Usual<QuestConfiguration> configuration{"QuestChain"};
     Usual<KV_SaveGroup> questSave{"QuestsSave"};
     Usual<QuestInfoTrackSO> questRun;
-    Usual<SharedBool> paidEarlierQuests;  // those that he had done before there were any: a window tells him
+    Usual<SharedBool> paidEarlierQuests;  // set if the player was paid for what he had done before there were quests: a window tells him
 
     Event<> OnInitialize, OnStartNewQuest, OnUpdateQuest, OnCompleteQuest;
     static Event<UpdateQuestProgress>& OnUpdateQuestProgress();
-    static Event<>& OnCollectQuest();  // it was paid, and is still the current one
+    static Event<>& OnCollectQuest();  // raised when a quest was paid, while it is still the current one
 
-    static int CurrentQuest();                  // counts from 1; one more than there are once all are done
+    static int CurrentQuest();                  // the number, from 1; once all quests are done, one more than there are
     static Ref<QuestData> CurrentQuestData();   // the last one, once all are done
-    static Ref<QuestData> FindOpen(QuestType);  // the current one, if it is of that kind and there is still something to do
-    static Ref<QuestData> GetNextToDo();        // the first one that doesn't only wait to be paid
+    static Ref<QuestData> FindOpen(QuestType);  // the current quest, if it is of that kind and not done yet
+    static Ref<QuestData> GetNextToDo();        // the first quest, from the current one on, that isn't met yet
     static UpdateQuestProgress GetUpdateQuestProgress();
     static bool IsCompletedQuest(int number);
-    static bool IsCurrentDone() { return Instance()->SeeIfDone(); }  // and waits to be paid
+    static bool IsCurrentDone() { return Instance()->SeeIfDone(); }  // done, and its reward not yet collected
     static bool Initialized();
-    static void CollectReward(Vector3 position);  // nothing happens before the quest is completed
-    /// The rank of expedition that the current quest still waits for.
+    static void CollectReward(Vector3 position);  // does nothing unless the quest is completed
+    /// The rank of expedition that the current quest still asks for. False if it asks for none.
     static bool TryGetPreferredExpeditionRank(ExpeditionRank&);
 
-    // what moves the current quest comes in by these two
+    // the current quest's listeners report progress by these two
     void Refresh(bool isNew = false);
     void Count(double amount);
-    double GetCounted() const { return currentMissionProgress; }
+    double GetCounted() const { return currentMissionProgress; }  // what Count() has added up for the current quest
 
     // for the console
     static void ForceFinishCurrentQuest();
@@ -57,11 +57,11 @@ protected:
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnDestroy() override;
-    int GetOrder() const override { return -20; }  // after those whom it asks
+    int GetOrder() const override { return -20; }  // after the managers that it asks
 
 private:
     Ref<QuestData> Current() const { return Get(currentQuestIndex); }
-    Ref<QuestData> Get(int index) const;  // the last one, if there are fewer
+    Ref<QuestData> Get(int index) const;  // the last quest, if there are fewer
     bool IsFinished() const;
     void CheckInitialized();
     void FindEarlierQuests();
@@ -78,9 +78,9 @@ private:
     void CountEarlierCards();
     void ReportCompleted();
 
-    std::unique_ptr<Object> listener;  // what moves the current quest ends with it
+    std::unique_ptr<Object> listener;  // handlers for the current quest's progress end with this object
     int currentQuestIndex = 0;
     double currentMissionProgress = 0;
-    bool completed = false;  // seen so; it stays that way
+    bool completed = false;  // once true, it stays so until the next quest
     bool initialized = false;
 };

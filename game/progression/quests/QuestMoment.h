@@ -1,4 +1,4 @@
-// Calls what designers wired once one of these quests begins:
+// Makes the calls of onBegin when one of certain quests begins:
 //   {"QuestMoment": {"quests": [21], "onBegin": [{"call": "@SpawnMaterialCrate.Raise"}], "until": "@OnCollectCrate"}}
 #pragma once
 #include "engine/object/Component.h"
@@ -11,7 +11,7 @@ class QuestMoment : public Component {
 public:
     std::vector<int> quests;
     CallList<> onBegin;
-    Ref<SharedVoidEvent> until;  // what has to come of it: a game that ends before calls again at its next start
+    Ref<SharedVoidEvent> until;  // what must follow from the calls: until it was raised, each start of the game makes them again
     Usual<KV_SaveGroup> questSave{"QuestsSave"};
     FIELDS(QuestMoment, Component, quests, onBegin, until, questSave)
     void FindMistakes(Mistakes&) const;

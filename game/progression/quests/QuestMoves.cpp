@@ -1,4 +1,4 @@
-// How the scripted player goes by the quests: he collects what is done, and asks the panel for the way.
+// How the scripted player follows the quests: he collects rewards, and taps the quest panel to be shown the way.
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
@@ -28,13 +28,13 @@ static Ref<BuildingData> FindWantedBuilding() {
     return CampSectionManager::Instance()->GetBuilding(quest->Building);
 }
 
-/// The quest for which he last asked the way, and when.
+/// The quest for which the scripted player last asked the way, and when.
 struct AskedQuest {
     int quest = -1;
     double at = 0;
 };
 
-/// He doesn't go to the camp to see that nothing can be paid yet, and knows a way that he was shown.
+/// Taps the panel to be shown the way. Not if he was shown it lately, or if it leads to the camp, where he can't pay yet.
 static bool AskForWay(Hand& hand) {
     constexpr double forgets = 180;  // seconds
     auto& asked = Statics<AskedQuest>();
@@ -46,7 +46,7 @@ static bool AskForWay(Hand& hand) {
     return true;
 }
 
-/// In the camp he builds what the quest asks for before anything else.
+/// In the camp he first builds what the quest asks for.
 static bool BuildForQuest(Hand& hand) {
     auto wanted = FindWantedBuilding();
     if (!wanted || QuestManager::IsCurrentDone()) return false;
@@ -60,7 +60,7 @@ static bool CanRiseForQuest(const Ref<PerkSO>& perk, const QuestData& quest) {
     return perk && perk->rarity == quest.Rarity && perk->Level() < quest.RequirementValue && perk->GetUpgradeStatus() == PerkSO::PerkUpgradeStatus::CanUpgrade;
 }
 
-/// On the perks' page his materials go to those that the quest is about, and his ingots to crates.
+/// On the perks' page he spends materials on perks that the quest asks for, and opens crates for ingots.
 static bool UpgradePerkForQuest(Hand& hand) {
     auto quest = QuestManager::FindOpen(QuestType::UpgradePerks);
     auto* popup = TheWorld().Find<UIPerkPropeties>();

@@ -1,5 +1,5 @@
-// The panel over the battle that says what to do next. Once that is done it glows, and a tap collects the reward; before that a tap
-// asks QuestButtonHelper to show where to go.
+// The panel over the battle that shows the current quest. Once the quest is done, the panel glows and a tap collects the reward;
+// before that, a tap asks QuestButtonHelper to show where to go.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -23,9 +23,9 @@ public:
     Ref<Picture> progressBar;
     Needed<Button> button;
     Ref<KV_UtilityAnimations> buttonAnimation;
-    Needed<SceneObject> completed;                   // shown while it can be collected
+    Needed<SceneObject> completed;                   // shown while the reward can be collected
     Needed<Element> panel;
-    SurfaceWord normalSprite, completedSprite;       // its surfaces
+    SurfaceWord normalSprite, completedSprite;       // the panel's surfaces
     InkWord normalInk = "body", completedInk = "body";  // of the description
     Usual<SharedBool> canCollectQuest;
     Usual<SharedFloat> delayToCollectQuest;  // seconds

@@ -1,4 +1,4 @@
-// Starts the resilience rewards with the battle, and sees when a gift is ready.
+// Starts the resilience rewards when the battle's scene starts, and checks when a gift is ready.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -9,7 +9,7 @@ class ResilienceRewardsManagerSO;
 class ResilienceRewardsManager : public Component {
 public:
     Usual<ResilienceRewardsManagerSO> resilienceRewardsManager{"ResilienceRewards"};
-    Usual<KV_NotificationData> resilienceRewardNotification{"GiftReady"};  // for the next gift, when the player goes
+    Usual<KV_NotificationData> resilienceRewardNotification{"GiftReady"};  // scheduled for the next gift when the player leaves the game
     FIELDS(ResilienceRewardsManager, Component, resilienceRewardsManager, resilienceRewardNotification)
 
 protected:

@@ -22,14 +22,14 @@ void ResilienceRewardsManagerSO::Initialize() {
     Load();
     if (!GetWait().HasBegun()) StartClaim();
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) {
-        mark("Main/ResilienceReward", stepLevel == 1, level);  // a new round
+        mark("Main/ResilienceReward", stepLevel == 1, level);  // a new level of gifts
         mark("Main/ResilienceReward/Ready", !claiming);
     });
     initialized = true;
     OnInitialize.Raise();
 }
 
-/// A list may have become shorter: then the next level begins.
+/// EndLevel() is for a saved step that its level no longer has: a new version may have a shorter list.
 void ResilienceRewardsManagerSO::Load() {
     level = std::max(1, save->Get("Level", 1));
     stepLevel = std::max(1, save->Get("StepLevel", 1));
@@ -63,7 +63,7 @@ void ResilienceRewardsManagerSO::CheckEndClaim() {
     OnEndClaim.Raise();
 }
 
-/// The step and its level change together, so that no save holds a step that its level hasn't.
+/// Saves the step and its level in one write, so that no save ever holds a step that its level lacks.
 void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
     if (!initialized || claiming || index != stepLevel) return;
     CurrentStep().Claim(position, index);
@@ -72,7 +72,7 @@ void ResilienceRewardsManagerSO::ClaimRewardStep(Vector3 position, int index) {
     const bool isLast = EndLevel();
     save->Set("Level", level, false);
     save->Set("StepLevel", stepLevel);
-    claiming = true;  // whoever hears of the claim sees the next step unlocking
+    claiming = true;  // listeners of OnClaim see the next step unlocking
     OnClaim.Raise();
     if (isLast) OnResilienceLevelUpgrade.Raise();
     StartClaim();

@@ -1,5 +1,6 @@
-// Gifts for not giving up. One is unlocking at any time, also while the player is away; claiming it begins the next. After the
-// last one of a level comes the next level, and the last level's list repeats. There is one, "@ResilienceRewards".
+// The resilience rewards: gifts that unlock one after the other as time passes, also while the player is away. Claiming a
+// gift starts the wait for the next. After a level's last gift comes the next level; the last level's list repeats. There is
+// one, "@ResilienceRewards".
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/time/DateTime.h"
@@ -26,11 +27,11 @@ public:
     bool Initialized() const { return initialized; }
 
     int Level() const { return level; }          // counts from 1
-    int StepLevel() const { return stepLevel; }  // within the level, from 1
+    int StepLevel() const { return stepLevel; }  // the current gift of the level, from 1
     const RR_ListSteps& CurrentSteps() const;
     const RR_Step& CurrentStep() const;
     bool Claiming() const { return claiming; }   // the current step is still unlocking
-    TimeSpan TimeLeftStep() const;               // below zero once it isn't
+    TimeSpan TimeLeftStep() const;               // below zero once the gift is ready
 
     void StartClaim();
     void CheckEndClaim();
@@ -40,8 +41,8 @@ public:
 
 private:
     void Load();
-    bool EndLevel();         // once its steps are done; else false
-    Period GetWait() const;  // of the current step
+    bool EndLevel();         // moves to the next level if all steps are done; else false
+    Period GetWait() const;  // how long the current step unlocks
 
     bool initialized = false, claiming = false;
     int stepLevel = 1, level = 1;

@@ -1,4 +1,4 @@
-// What patience brings: gifts that unlock one after the other, a list of them for each resilience level.
+// The gifts of the resilience rewards: RR_Step is one, with the time that it takes to unlock, RR_ListSteps holds those of one level.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/data/Template.h"
@@ -12,9 +12,9 @@ public:
     Reward reward;
     Ref<Sprite> icon;
     KV_Time unlockTimer;
-    Ref<Template> ownCard;  // its own, in place of the window's
+    Ref<Template> ownCard;  // shown in place of the window's usual card
 
-    void Claim(Vector3 position, int index) const;  // drops fly from that place
+    void Claim(Vector3 position, int index) const;  // the drops fly from the position
 
     FIELDS(RR_Step, ConfigAsset, reward, icon, unlockTimer, ownCard)
 };

@@ -68,7 +68,7 @@ void UIResilience::OnStart() {
 }
 
 void UIResilience::Build() {
-    resilienceRewardPanel->GetObject().SetActive(resilienceRewardsManager->Initialized());  // none is due before
+    resilienceRewardPanel->GetObject().SetActive(resilienceRewardsManager->Initialized());  // before that, no gift is unlocking
     if (!resilienceRewardsManager->Initialized()) return levelText->SetLocalized("gate.Level"_text, resilienceRewardsManager->levelUnlock.GetValue());
     for (auto& card : cards) Destroy(card->GetObject());
     cards.clear();
@@ -88,7 +88,7 @@ void UIResilience::OnOpen() {
     UIGenericWindow::OnOpen();
 }
 
-/// He has seen the round; what is ready keeps its dot.
+/// Removes the red dot of a new level, which the player has now seen. A gift that is ready keeps its own.
 void UIResilience::OnClose() {
     KV_AlertManager::RemoveAlert("Main/ResilienceReward");
     UIGenericWindow::OnClose();

@@ -1,4 +1,4 @@
-// The window of the resilience rewards: the gift that unlocks now, and all of this level.
+// The window of the resilience rewards: the gift that is unlocking now, and below it all gifts of the level.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Math.h"

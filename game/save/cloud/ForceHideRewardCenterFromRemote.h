@@ -1,4 +1,4 @@
-// Values that can be set from afar decide whether the offerwall's reward centre may be seen, and how often it asks.
+// Remote settings for the reward centre of the offerwall: whether it is shown, and how often it asks its server.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"

@@ -1,5 +1,5 @@
-// How the player gets an account for the cloud. An end is told by at most one of the two calls, either of which may be left
-// out; the task only says that it is over.
+// Logs the player in and out of an account for the cloud. At the end at most one of the two callbacks is called, and either may
+// be empty. The tasks only say when it is over, not whether it worked.
 #pragma once
 #include "engine/time/Routine.h"
 
@@ -13,13 +13,14 @@ public:
     virtual Task<> DeleteAccount(Told onSuccessful, Told onError) = 0;
 };
 
-/// Every device begins with a player without a name. This links him to the identity of the platform's game services, or
-/// changes to the player who has it already. Whoever may be gone before a login ends shares it.
+/// Every device starts with an anonymous account. Login links it to the player's identity at the platform's game services, or
+/// switches to the account that is already linked to that. If the owner may be destroyed before a login ends, hold this by a
+/// shared_ptr.
 class KV_GameServicesAuthService : public IKV_AuthService, public std::enable_shared_from_this<KV_GameServicesAuthService> {
 public:
     Task<> Login(Told onSuccessful, Told onError) override;
     void Logout(Told onSuccessful, Told onError) override;
-    /// Deletes what lies in the cloud, and logs out.
+    /// Deletes the player's data in the cloud, and logs out.
     Task<> DeleteAccount(Told onSuccessful, Told onError) override;
 
 private:

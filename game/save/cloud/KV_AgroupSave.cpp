@@ -55,8 +55,9 @@ Task<> KV_AgroupSave::SaveData(std::function<void()> osSave) {
     }
 }
 
-/// ".backup" is the latest, ".backup3" the oldest. Each moves on before another takes its place, so that a kill loses none.
-/// One that is damaged, or from which the next has gone on, makes way instead: else three starts would push out all others.
+/// Keeps the text in the cloud as ".backup" before it is overwritten. Older ones move on to ".backup2" and ".backup3", the oldest
+/// first, so that a kill loses none. But if ".backup" is damaged, or the text only continues it, it is replaced: otherwise three
+/// starts of the game would push out all others.
 Task<> KV_AgroupSave::KeepOverwritten() {
     std::string latest = GroupName + ".backup";
     auto older = Parse(co_await KV_SaveService::Get(SaveType, latest));
@@ -68,7 +69,8 @@ Task<> KV_AgroupSave::KeepOverwritten() {
     co_await KV_SaveService::SetSerializedAsync(SaveType, latest, known);
 }
 
-/// What this device doesn't know stays: another version of the game may have put it there.
+/// Updates a group in the copy. Values that this device doesn't have stay, since another version of the game may have written
+/// them.
 void KV_AgroupSave::Renew(const std::string& groupName, const std::string& present) {
     SavedValues values(present), renewed;
     try {
@@ -82,7 +84,7 @@ Task<> KV_AgroupSave::Write() {
     if (!loaded) co_await LoadData();
     if (!loaded) throw std::runtime_error("what is there now is unknown");
     if (co_await KV_SaveService::Get(SaveType, GroupName) != known) throw std::runtime_error("another device has written there meanwhile");
-    datas = GetCopy();  // a question may be showing another state
+    datas = GetCopy();  // `datas` may be another state, for a question to the player: Show()
     OnStartSave.Raise();
     for (auto& group : AllGroups())
         if (group && !group->Data().IsEmpty()) Renew(group->GroupName, group->Data().Write());

@@ -1,4 +1,5 @@
-// All that goes into the cloud, as one text under one key: the contents of its groups by their names.
+// The player's progress in the cloud ("the copy"): one text under one key, with the contents of many save groups by their names.
+// SaveData writes it, LoadData reads it; KV_Login takes it over to this device.
 #pragma once
 #include "game/save/KV_SaveGroup.h"
 
@@ -6,27 +7,27 @@ class KV_AgroupSave : public ConfigAsset {
 public:
     std::string GroupName;
     KV_SaveType SaveType = KV_SaveType::CloudSave;
-    std::vector<Ref<KV_SaveGroup>> Groups;  // none: all that are kept on this device
-    Event<> OnLoadSave, OnStartSave;  // the latter for whoever still has to put something into a group
+    std::vector<Ref<KV_SaveGroup>> Groups;  // empty: all groups that are stored on this device
+    Event<> OnLoadSave, OnStartSave;  // OnStartSave: the last chance to add values to a group
 
-    /// What is there now, or the newest kept copy if that can't be read. What goes wrong is logged, and then it is not Loaded.
+    /// Loads the copy, or the newest backup if it can't be read. Errors are logged, and Loaded() is false then.
     Task<> LoadData();
-    /// The groups' present contents take the place of what is there. Three copies that were replaced are kept beside it, each
-    /// the last that a device wrote before another one did. Whoever may replace a copy that got further asks the player first;
-    /// it fails when another device has written since this one last looked.
+    /// Replaces the copy by the present contents of the groups. Three replaced copies are kept as backups, each the last one that
+    /// a device wrote before another did. Fails if another device has written since LoadData. It doesn't check which progress got
+    /// further: if the copy may have, ask the player first.
     Task<> SaveData(std::function<void()> osSave = {});
-    SavedValues GetSaveData() const;  // the groups' present contents, for reports
+    SavedValues GetSaveData() const;  // the present contents of the groups
 
     std::vector<Ref<KV_SaveGroup>> AllGroups() const;
     SavedValues& Datas() { return datas; }
-    SavedValues GetCopy() const { return Parse(readable).value_or(SavedValues()); }  // as it was last heard of, whatever is shown
+    SavedValues GetCopy() const { return Parse(readable).value_or(SavedValues()); }  // as last loaded or saved, without Show()
     bool HasKey(std::string_view groupName) const { return datas.Has(groupName); }
     std::string Get(std::string_view groupName, std::string otherwise = "{}") const { return HasKey(groupName) ? datas.GetJson(groupName) : otherwise; }
-    void Show(const std::string& kept) { datas = SavedValues(kept); loaded = false; }  // in place of the copy, which is loaded anew before it is written
+    void Show(const std::string& kept) { datas = SavedValues(kept); loaded = false; }  // another state instead; SaveData loads the copy again
     bool Loaded() const { return loaded; }
-    bool isUndecided = false;  // the copy got further than this device: the player has to choose
-    bool isCompared = false;   // somebody has looked, in this run, whether it did
-    std::function<bool(const SavedValues& older, const SavedValues& newer)> isContinued;  // nothing is lost without the older one
+    bool isUndecided = false;  // the copy has progress that this device lacks: the player has to choose
+    bool isCompared = false;   // whether that was checked since the game started
+    std::function<bool(const SavedValues& older, const SavedValues& newer)> isContinued;  // then `older` isn't needed any more
 
     FIELDS(KV_AgroupSave, ConfigAsset, GroupName, SaveType, Groups)
 
@@ -37,8 +38,8 @@ private:
     Task<> KeepOverwritten();
 
     SavedValues datas;
-    std::string known;     // what lies there, as far as this run has heard
-    std::string readable;  // the same, or the newest kept copy if that is damaged
-    std::string written;   // the latest of this run
+    std::string known;     // the text in the cloud, as it was last loaded or saved
+    std::string readable;  // the same, or the newest backup if that is damaged
+    std::string written;   // the text that this run has saved last
     bool loaded = false;
 };

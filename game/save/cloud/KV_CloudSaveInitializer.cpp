@@ -13,7 +13,7 @@ static void Report(std::string_view what) { Log::Info("[KV_CloudSaveInitializer]
 
 Task<> KV_CloudSaveInitializer::Initialize() {
     try {
-        co_await Connect();  // who was logged in remains so, also after a start without a connection
+        co_await Connect();  // the player stays logged in, even if this start has no connection
     } catch (const std::exception& error) {
         Log::Warning("[KV_CloudSaveInitializer] {}", error.what());
         Report("Cloud save initialization failed. Continuing with local save.");
@@ -31,7 +31,7 @@ Task<> KV_CloudSaveInitializer::Connect() {
     if (!IsLoggedIn()) co_return;
     Report("Logging in for the cloud.");
     auto isIn = std::make_shared<bool>(false);
-    co_await WithTimeLimit(auth->Login([isIn] { *isIn = true; }, {}), limit, "The login");  // a late one still serves the battle's copies
+    co_await WithTimeLimit(auth->Login([isIn] { *isIn = true; }, {}), limit, "The login");  // a late one helps KV_SyncAgroupSave
     if (!*isIn) co_return Report("Login failed. Continuing without cloud sync.");
     Report("Login Successful!");
     Report("Player ID: " + PlayerAuthentication::Instance().GetPlayerId());

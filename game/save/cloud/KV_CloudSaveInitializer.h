@@ -1,5 +1,5 @@
-// A step of the start-up: the cloud's services, and a silent login for whoever was logged in last time. Whatever goes wrong
-// there only means that this run does without the cloud.
+// A step of the start-up: connects to the cloud's services, and logs the player in again if he was logged in last time. If that
+// fails, the game goes on without the cloud.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "game/save/cloud/IKV_AuthService.h"
@@ -8,7 +8,7 @@
 class KV_CloudSaveInitializer : public Component {
 public:
     bool allSaveType = true;
-    KV_SaveType saveType = KV_SaveType::ObfuscatedPrefs;  // the only one, if not all
+    KV_SaveType saveType = KV_SaveType::ObfuscatedPrefs;  // the only one, if allSaveType is false
     float servicesInitializationTimeout = 30;             // real seconds for the services, and again for the login
     Ref<DoneFlag> boolVariableInstancer;
 

@@ -20,7 +20,8 @@ static void SetLinked(bool isLinked) {
     Preferences::Hidden().SetBool("IsLinkedV2", isLinked);
     Preferences::Hidden().SetText(linkedPlayerKey, isLinked ? PlayerAuthentication::Instance().GetPlayerId() : "");
 }
-/// Where the session was lost there is a new player without a name: what he keeps in the cloud nobody would find again.
+/// Whether the session is that of the linked account. If that session was lost, there is a new anonymous account, and nobody
+/// would find again what is saved there.
 static bool IsLinkedPlayer() {
     std::string linked = Preferences::Hidden().GetText(linkedPlayerKey);
     return linked.empty() || linked == PlayerAuthentication::Instance().GetPlayerId();
@@ -43,7 +44,7 @@ Task<> KV_GameServicesAuthService::Login(Told onSuccessful, Told onError) {
 
 Task<bool> KV_GameServicesAuthService::LogIn() {
     auto& stored = Preferences::Hidden();
-    bool wasLinked = IsLoggedIn() && stored.GetBool("IsLinkedV2");  // whoever logs out meanwhile is not linked again
+    bool wasLinked = IsLoggedIn() && stored.GetBool("IsLinkedV2");  // read now, in case the player logs out meanwhile
     if (!co_await EnsureAnonymousLoginAsync()) co_return false;
     if (wasLinked) Say("The player is linked already; the game services' session is made active.");
     if (!co_await LoginGameServices()) co_return false;
@@ -65,7 +66,7 @@ Task<bool> KV_GameServicesAuthService::LogIn() {
     co_return true;
 }
 
-/// The start may have had no connection.
+/// Signs in anonymously if there is no session, as after a start without a connection.
 Task<bool> KV_GameServicesAuthService::EnsureAnonymousLoginAsync() {
     co_await WithTimeLimit(Statics<ServiceCore>().Initialize(), authenticationSeconds, "The service core");
     auto& account = PlayerAuthentication::Instance();
@@ -90,7 +91,7 @@ Task<bool> KV_GameServicesAuthService::LoginGameServices() {
     co_return isIn;
 }
 
-/// A code works once. Empty, with a message, if there is none.
+/// Requests the code for a login, which works only once. Returns "" if there is none, which is logged.
 Task<std::string> KV_GameServicesAuthService::RequestServerAuthCodeAsync() {
     auto code = std::make_shared<std::string>();
     auto take = [code](std::optional<std::string> given) { *code = given.value_or(""); };
@@ -131,7 +132,7 @@ void KV_GameServicesAuthService::Logout(Told onSuccessful, Told onError) {
 
 Task<> KV_GameServicesAuthService::DeleteAccount(Told onSuccessful, Told onError) {
     try {
-        if (!IsLinkedPlayer()) throw std::runtime_error("the session is another player's");  // whose data would go in place of his
+        if (!IsLinkedPlayer()) throw std::runtime_error("the session is another player's");  // which would lose its data instead
         co_await WithTimeLimit(CloudStore::Instance().DeleteAll(), authenticationSeconds, "Delete cloud data");
     } catch (const std::exception& error) {
         SayFailure(fmt::format("Error deleting cloud data: {}", error.what()));

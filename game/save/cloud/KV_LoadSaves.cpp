@@ -7,8 +7,8 @@ REGISTER(KV_LoadSaves);
 Routine KV_LoadSaves::LoadSaves() {
     co_await Until([this] { return cloudSaveInitializer->GetValue(); });
     for (auto& group : saveGroups)
-        if (!group->IsDirty()) group->LoadData();  // else it has been in use for a while
-    // A group of this device is loaded by now. One in the cloud may never be, and the player wants to play.
+        if (!group->IsDirty()) group->LoadData();  // a group with changes is already in use
+    // Groups on this device are loaded by now. Those in the cloud get 30 seconds, so that the player can play in any case.
     double deadline = Time::SinceStart() + 30;
     for (auto& group : saveGroups) {
         co_await Until([&] { return group->Loaded() || Time::SinceStart() > deadline; });

@@ -1,4 +1,4 @@
-// A step of the start-up: the groups that the game needs are loaded, and whoever listens to them hears of it.
+// A step of the start-up: loads the save groups that the game needs, which raises their OnLoadSave.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -8,7 +8,7 @@ class KV_LoadSaves : public Component {
 public:
     std::vector<Ref<KV_SaveGroup>> saveGroups;
     Needed<DoneFlag> boolVariableInstancer;
-    Needed<DoneFlag> cloudSaveInitializer;  // it waits for this one
+    Needed<DoneFlag> cloudSaveInitializer;  // waits until this is set
 
     FIELDS(KV_LoadSaves, Component, saveGroups, boolVariableInstancer, cloudSaveInitializer)
 

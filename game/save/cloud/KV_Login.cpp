@@ -35,7 +35,7 @@ void KV_Login::UpdateButtons() {
     replacedButton->SetActive(Preferences::Hidden().Has(replacedKeys[0]));
 }
 
-/// What has just been saved need not be saved again, until the panel is opened anew.
+/// Disables the button to save after it was used, until the panel is opened again.
 void KV_Login::SetDataSaved(bool isSaved) {
     using enum KV_SkeletalButton::ButtonColor;
     saveDataButton->SetButtonColor(isSaved ? Grey : Blue);
@@ -47,7 +47,7 @@ void KV_Login::TellFailure() {
     UIWarnings::ShowWarn(onErrorLogin.Get());
 }
 
-/// A run that keeps nothing has nothing to do with the cloud: it could neither give nor take.
+/// False, with a warning, if this run can't save its progress: then it must neither write to the cloud nor take over the copy.
 bool KV_Login::CanKeep() {
     bool canKeep = Statics<PreferenceFile>().IsKeeping();
     if (!canKeep) UIWarnings::ShowWarn(onNothingKept.Get(), 4);
@@ -93,19 +93,20 @@ static void KeepReplaced(std::string progress) {
     }
 }
 
-/// Whichever he replaces, he may have tapped the wrong button.
+/// Lets the player choose between the progress here and in the cloud. The one that he gives up is kept, as he may tap the wrong
+/// button.
 void KV_Login::AskWhichToKeep() {
     cloudSave->isUndecided = true;
     TheInterface().hideLoading->Raise();
     Ask([this, copy = cloudSave->Datas().Write()] {
-        cloudSave->isUndecided = false;  // nobody asks again while it travels
+        cloudSave->isUndecided = false;  // he isn't asked again during the upload
         KeepReplaced(copy);
         UpdateButtons();
         Upload();
     });
 }
 
-/// Each tap offers an older one.
+/// Offers to restore progress that was replaced: the latest first, and an older one with each tap.
 void KV_Login::OfferReplaced() {
     if (!CanKeep()) return;
     if (offered == std::size(replacedKeys) || !Preferences::Hidden().Has(replacedKeys[offered])) offered = 0;
@@ -113,13 +114,13 @@ void KV_Login::OfferReplaced() {
     Ask({});
 }
 
-/// The one that got further stands on the green button.
+/// Shows the question. The progress that got further is on the green button.
 void KV_Login::Ask(std::function<void()> keepHere) {
     ProgressMark here = looseValues->Here(), there = looseValues->InCloud();
     PopupConfirmData question;
     question.Title = whichToKeep.Get();
     question.PositiveButton = fromCloud.Get(there.level);
-    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy); TakeCopy(); };  // others may load one meanwhile
+    question.PositiveAction = [this, copy = cloudSave->Datas().Write()] { cloudSave->Show(copy); TakeCopy(); };  // it may be loaded again meanwhile
     question.NegativeButton = fromHere.Get(here.level);
     question.NegativeAction = std::move(keepHere);
     question.CanWait = true;
@@ -145,17 +146,18 @@ Task<> KV_Login::Upload() {
     UIWarnings::ShowWarn(onLoginSuccessful.Get());
 }
 
-/// First everything else reaches the disk: what a full one refuses must not be half replaced.
+/// Takes over the progress from the cloud. First saves everything else, so that a full disk can't lead to a half replaced
+/// progress.
 void KV_Login::TakeCopy() {
     if (!Statics<PreferenceFile>().CommitAndSync()) return TellFailure();
     Restore();
     TheInterface().hideLoading->Raise();
     if (Statics<PreferenceFile>().CommitForGood()) return AskForRestart();
     TellFailure();
-    After(this, 3, Clock::Real, [] { Application::Get().Restart(); });  // with what the disk still has: all of the old
+    After(this, 3, Clock::Real, [] { Application::Get().Restart(); });  // the disk still has all of the old progress
 }
 
-/// One that can't be read costs only itself: what this device has of it stays.
+/// Reads the groups of the copy. One that can't be read is left out, and stays as it is on this device.
 static std::vector<std::pair<Ref<KV_SaveGroup>, SavedValues>> ReadGroups(const KV_AgroupSave& copy) {
     std::vector<std::pair<Ref<KV_SaveGroup>, SavedValues>> groups;
     for (auto& group : copy.AllGroups()) {
@@ -166,14 +168,14 @@ static std::vector<std::pair<Ref<KV_SaveGroup>, SavedValues>> ReadGroups(const K
     return groups;
 }
 
-/// The cloud's values take the place of those of the same name. What they replace is kept, and from here on nothing of
-/// this run reaches the disk any more: it would be the old progress.
+/// Replaces this device's values by those of the copy, and keeps the old progress for OfferReplaced. After this, TakeCopy makes
+/// sure that nothing of the running game is saved any more, since that would still be the old progress.
 void KV_Login::Restore() {
     looseValues->SaveData();
     looseValues->RememberTaken();
     KeepReplaced(cloudSave->GetSaveData().Write());
     for (const char* migration : {"DATA_NewGachaRecruitments_MIGRATED", "DATA_NewAlliesSystem_MIGRATED", "DATA_RewardsVideo_UPDATED"})
-        Preferences::Hidden().SetBool(migration, false);  // the cloud's copy may be of an older version
+        Preferences::Hidden().SetBool(migration, false);  // the copy may be from an older version of the game
     bool hasOldRosters = cloudSave->HasKey("AlliesMelee") || cloudSave->HasKey("AlliesRanged");
     if (hasOldRosters && !cloudSave->HasKey("Allies")) Preferences::Hidden().SetBool("DATA_Allies_MIGRATED", false);
     for (auto& [group, values] : ReadGroups(*cloudSave)) {
@@ -186,7 +188,7 @@ void KV_Login::Restore() {
     else looseValues->RestoreData();
 }
 
-/// Whoever doesn't answer isn't left with a game that keeps nothing: it begins again by itself after a while.
+/// Asks the player to restart. Without an answer the game restarts by itself after 30 seconds, since it saves nothing any more.
 void KV_Login::AskForRestart() {
     After(this, 30, Clock::Real, [] { Application::Get().Restart(); });
     PopupConfirmData question;
@@ -203,7 +205,7 @@ void KV_Login::AskForRestart() {
 Task<> KV_Login::SyncData() {
     if (!CanKeep()) co_return;
     TheInterface().showLoading->Raise();
-    bool isThere = co_await LogIn() && co_await LoadCopy();  // the start may have had no connection
+    bool isThere = co_await LogIn() && co_await LoadCopy();  // logs in again, as the start may have had no connection
     if (!isThere) TellFailure();
     else if (looseValues->IsLeftBehind()) AskWhichToKeep();
     else co_await Upload();

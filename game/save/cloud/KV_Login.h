@@ -1,6 +1,6 @@
-// The player's account in the settings: log in, save now, delete the account. A login takes the cloud's progress, if there
-// is any, and then the game has to start again; else the progress of this device becomes the cloud's first. Whatever would
-// lose something: the player chooses, seeing how far both have got. What he replaced can be had back.
+// The player's cloud account in the settings: log in, save now, delete the account. A login takes over the progress in the cloud,
+// after which the game restarts; if there is none, it uploads that of this device. If either way would lose something, the player
+// sees how far both have got, and chooses. He can restore later what he has replaced.
 #pragma once
 #include "game/save/cloud/IKV_AuthService.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -15,7 +15,7 @@ public:
     Needed<KV_SkeletalButton> loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton;
     LocalizedString onErrorLogin, onLoginSuccessful, descriptionRestartGame, confirmButton;
     LocalizedString whichToKeep, aboutBoth;
-    TextWith<1> fromHere, fromCloud;  // {0}: the level
+    TextWith<1> fromHere, fromCloud;  // {0} is the level
     LocalizedString onNothingKept;
     Needed<UIPopupConfirmAccountDelete> popupConfirmAccountDelete;
 
@@ -25,7 +25,7 @@ public:
     void Logout();
     void OpenConfirmDeleteAccount();
     Task<> DeleteAccount();
-    void AskWhichToKeep();  // after the cloud's copy was loaded
+    void AskWhichToKeep();  // only after the copy in the cloud was loaded
     void OfferReplaced();
 
     FIELDS(KV_Login, Component, cloudSave, looseValues, loginAndroidButton, saveDataButton, deleteAccountButton, replacedButton,
@@ -52,5 +52,5 @@ private:
     void AskForRestart();
 
     KV_GameServicesAuthService auth;
-    std::size_t offered = 0;  // of what was replaced
+    std::size_t offered = 0;  // index of the replaced progress that OfferReplaced shows next
 };

@@ -14,7 +14,7 @@ static bool IsSignedIn() {
     bool isReady = Statics<ServiceCore>().GetState() == ServiceCore::State::Initialized;
     return isReady && PlayerAuthentication::Instance().IsSignedIn();
 }
-/// The silent login may have failed, or nothing is kept here that could go there.
+/// False if the login at the start has failed, or if this run can't save its progress.
 static bool IsConnected() { return IsSignedIn() && Statics<PreferenceFile>().IsKeeping(); }
 
 Routine KV_SyncAgroupSave::LoadSaves() {
@@ -26,7 +26,7 @@ Routine KV_SyncAgroupSave::KeepUp() {
     for (;;) {
         co_await RealSeconds{double(everySeconds)};
         if (!IsLoggedIn() || cloudSave->isUndecided) continue;
-        if (!IsSignedIn()) co_await auth->Login({}, {});  // the connection may have come back
+        if (!IsSignedIn()) co_await auth->Login({}, {});  // the connection may be back
         co_await Sync();
     }
 }
@@ -52,11 +52,11 @@ Routine KV_SyncAgroupSave::Sync() {
     }
     cloudSave->isUndecided = looseValues->IsLeftBehind();
     cloudSave->isCompared = true;
-    if (cloudSave->isUndecided) co_return;  // the player is asked as soon as there is a screen for it
+    if (cloudSave->isUndecided) co_return;  // ProgressNotice asks the player as soon as there is a screen for it
     deadline = Deadline();
     Task<> save = cloudSave->SaveData();
     if (everySeconds == 0) Statics<DesignEvents>().Design("cloud_save:save");
     co_await Until([&] { return save.IsDone() || Time::SinceStart() > deadline; });
     if (!save.IsDone()) Log::Error("[KV_SyncAgroupSave] Timed out saving aggregate cloud save.");
-    else save.HasFailed();  // it has said so itself
+    else save.HasFailed();  // SaveData has logged its error; this marks it as seen
 }

@@ -1,5 +1,6 @@
-// The cloud gets the progress of this device, if the player is logged in and no other device has got on there: at the start-up,
-// which goes on whatever happens, and then every minute, so that he finds it on his other devices.
+// Saves the progress of this device to the cloud by itself, if the player is logged in and no other device has got further there.
+// One of these runs once during the start-up, which goes on even if it fails, another one every minute, for the player's other
+// devices.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "game/save/cloud/IKV_AuthService.h"
@@ -11,9 +12,9 @@ class KV_SyncAgroupSave : public Component {
 public:
     Usual<KV_AgroupSave> cloudSave;
     Usual<SaveOthers> looseValues;
-    Ref<DoneFlag> boolVariableInstancer;  // of the start-up
-    float everySeconds = 0;               // 0: once
-    float patienceSeconds = 30;           // real ones, for each step of it
+    Ref<DoneFlag> boolVariableInstancer;  // set when the step of the start-up is done
+    float everySeconds = 0;               // 0: only once
+    float patienceSeconds = 30;           // time limit in real seconds, for each step
 
     FIELDS(KV_SyncAgroupSave, Component, cloudSave, looseValues, boolVariableInstancer, everySeconds, patienceSeconds)
 

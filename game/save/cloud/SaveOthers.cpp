@@ -20,9 +20,9 @@ void SaveOthers::OnEnable() {
 static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
                       *playerKey = "KV_UID", *purchasesKey = "AmountConsumablesPurchases";
 
-// ---- how far each has got
+// ---- comparing the progress of this device and the cloud
 
-/// At the same level the wallets decide.
+/// At the same level, a larger amount of any currency counts as further.
 bool ProgressMark::IsFurtherThan(const ProgressMark& other) const {
     if (level != other.level) return level > other.level;
     return !std::ranges::equal(wallets, other.wallets, std::ranges::less_equal());
@@ -37,9 +37,10 @@ bool ProgressMark::GoesOnFrom(const ProgressMark& older) const {
     return isSame && level >= older.level && purchases >= older.purchases && playedSeconds + 60 >= older.playedSeconds;
 }
 
-/// Two states of one evening differ in little else than the wallets.
+/// Describes a state for the player's choice. Currencies come first, since two states of one evening hardly differ in anything
+/// else.
 std::string SaveOthers::Tell(const ProgressMark& mark) const {
-    constexpr std::size_t shown = 3;  // those that stand at the top of his screen
+    constexpr std::size_t shown = 3;  // the currencies at the top of the player's screen
     std::string text;
     auto currencies = KV_Currency::All();
     for (std::size_t i = 0; i < std::min(shown, mark.wallets.size()); ++i)
@@ -64,7 +65,7 @@ ProgressMark SaveOthers::Read(const std::string& json, const std::string& store)
         read(values, savedByKey, mark.savedBy);
         read(values, playerKey, mark.player);
         for (auto* currency : KV_Currency::All()) read(values, "KV_currency_" + currency->name, mark.wallets.emplace_back());
-    } catch (const JsonError&) {}  // such a copy got nowhere
+    } catch (const JsonError&) {}  // an unreadable copy counts as no progress
     return mark;
 }
 
@@ -77,9 +78,11 @@ ProgressMark SaveOthers::ReadCopy(const SavedValues& copy) const {
     return Read(copy.GetJson(othersSave->GroupName), storeSave ? copy.GetJson(storeSave->GroupName) : "{}");
 }
 
-/// Only this device knows it: the cloud must not give it to others.
+/// The stamp of the copy that the player has chosen to take. In Preferences::Plain(), since it must not reach other devices by
+/// the cloud.
 static constexpr const char* takenKey = "KV_TakenCopy";
-/// Whoever takes back what he had replaced leaves behind what this device has in the cloud: that is decided, too.
+/// If the player restores progress that he had replaced, he also gives up the copy that this device has in the cloud: then
+/// remembers that copy, so that he isn't asked about it.
 void SaveOthers::RememberTaken() {
     ProgressMark lying = ReadCopy(cloudSave->GetCopy());
     Preferences::Plain().SetText(takenKey, (HasGoneOnFrom(lying) ? lying : InCloud()).GetStamp());
@@ -98,9 +101,9 @@ bool SaveOthers::IsLeftBehind() {
     return !HasGoneOn() && (isAnothers || there.HasMoreThan(here));
 }
 
-// ---- there and back
+// ---- copying the values into their group and back
 
-/// The cloud gives a device everything but this.
+/// The id of this device: the only value that is never taken over from the cloud.
 static std::string GetDevice() {
     auto& plain = Preferences::Plain();
     if (!plain.Has("KV_Device")) plain.SetText("KV_Device", KV_IDGenerator::NewId());

@@ -1,40 +1,41 @@
-// Some values are no part of a group: the level, the time played, the player's ids and the wallets. This copies them into
-// a group of their own whenever the cloud is written, and back after the cloud's copy has been taken. They also tell how far
-// each of the two has got.
+// Adds the values to the cloud's copy that belong to no save group: the level, the time played, the player's ids and the
+// currencies. They are copied into a group of their own before the cloud is written, and back after its copy was taken over. It
+// also compares how far this device and the copy have got.
 #pragma once
 #include "game/save/KV_SaveGroup.h"
 
 class KV_AgroupSave;
 
 struct ProgressMark {
-    int level = 0;  // 0: there is no progress
+    int level = 0;  // 0: no progress
     float playedSeconds = 0;
     int purchases = 0;
-    std::string savedAt, savedBy;  // by which device; empty for a copy of an older version
-    std::string player;            // his id: a device may know two accounts
+    std::string savedAt, savedBy;  // when, and by which device; empty for a copy of an older version
+    std::string player;            // the player's id, since a device may have used two accounts
     std::vector<double> wallets;
 
     bool IsFurtherThan(const ProgressMark&) const;
-    bool HasMoreThan(const ProgressMark&) const;  // something would be lost with it
-    bool GoesOnFrom(const ProgressMark& older) const;  // the same player on the same device, and no less far
-    std::string GetStamp() const { return fmt::format("{} {} {}", savedBy, savedAt, playedSeconds); }  // no other copy has it
+    bool HasMoreThan(const ProgressMark&) const;  // whether something would be lost if this were replaced by the other
+    bool GoesOnFrom(const ProgressMark& older) const;  // by the same player on the same device, and at least as far
+    std::string GetStamp() const { return fmt::format("{} {} {}", savedBy, savedAt, playedSeconds); }  // different for every copy
 };
 
 class SaveOthers : public ConfigAsset {
 public:
     Usual<KV_AgroupSave> cloudSave;
     Usual<KV_SaveGroup> othersSave;
-    Usual<KV_SaveGroup> storeSave;  // what was bought counts, too
+    Usual<KV_SaveGroup> storeSave;  // has the number of purchases
 
     const Ref<KV_SaveGroup>& GroupSaveOthers() const { return othersSave; }
     ProgressMark Here();
-    ProgressMark InCloud() const;  // of the copy that was loaded last
-    bool HasGoneOn() { return HasGoneOnFrom(InCloud()); }  // this device wrote that copy and got no less far since, or took it
-    bool IsLeftBehind();           // another device has something there that would be lost: only the player may replace it
-    void RememberTaken();          // the player takes the copy that is shown, and won't be asked about it again
-    std::string Tell(const ProgressMark&) const;  // his wallets, and on the next line "2026-12-24 14:05 · 3h 12m"
+    ProgressMark InCloud() const;  // of the copy that is loaded or shown
+    bool HasGoneOn() { return HasGoneOnFrom(InCloud()); }  // this device has written that copy and is at least as far, or has taken it over
+    bool IsLeftBehind();           // the copy has progress of another device that would be lost: only the player may replace it
+    void RememberTaken();          // to be called when the player takes the copy, so that he isn't asked about it again
+    std::string Tell(const ProgressMark&) const;  // the currencies, and on the next line "2026-12-24 14:05 · 3h 12m"
     void SaveData();
-    /// Only the stored values change, and only those that the group has: who holds one in memory keeps it until the next start.
+    /// Copies the values back that the group has. Only the stored ones change: the running game keeps its own until the next
+    /// start.
     void RestoreData();
 
     FIELDS(SaveOthers, ConfigAsset, cloudSave, othersSave, storeSave)

@@ -22,7 +22,8 @@ void ProgressNotice::Show(Trouble trouble) {
     if (isLasting) text->SetText(trouble == Trouble::Refused ? refused.Get() : inUse.Get());
 }
 
-/// One question at a time. Newer progress can't be taken in the middle of a game: the player begins again with it.
+/// Shows one question or notice at a time. Newer progress on the disk can't be loaded in a running game, so that one restarts the
+/// game.
 void ProgressNotice::Ask(Trouble trouble) {
     using enum PreferenceFile::Rescue;
     if (trouble == Trouble::MovedOn) return Tell(movedOn, aboutMovedOn, startAgain, [] { Application::Get().Restart(); });

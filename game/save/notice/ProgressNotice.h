@@ -1,5 +1,5 @@
-// Says on the screen that nothing is kept, for as long as that is so. It also tells what became of progress that couldn't be
-// read, and lets the player choose when the start-up found a cloud copy that got further.
+// Shows a strip on the screen for as long as the game can't save its progress. It also tells the player if saved progress was
+// damaged, and what replaced it, and asks him which progress to keep if the copy in the cloud got further.
 #pragma once
 #include "engine/prefs/PreferenceFile.h"
 #include "game/ui/popups/UIPopupConfirm.h"
@@ -30,5 +30,5 @@ private:
     void Tell(const LocalizedString& title, const LocalizedString& about, const LocalizedString& button, std::function<void()> then);
 
     Trouble shown = Trouble::None;
-    bool hasAsked = false;  // which progress to keep: once in each run
+    bool hasAsked = false;  // whether the player was asked which progress to keep: once in each run
 };

@@ -1,4 +1,4 @@
-// Which versions of the game have ever run with this progress, "/0.8.7/0.8.8" as it is stored.
+// Remembers which versions of the game have run with this progress; saved as "/0.8.7/0.8.8".
 #pragma once
 #include "game/core/pools/Singleton.h"
 
@@ -12,7 +12,7 @@ public:
     void LoadVersions();
     void TryAddCurrentVersion();
 
-    // Part by part, as numbers: 0.10 is higher than 0.9.
+    // Compare part by part, as numbers: 0.10 is higher than 0.9.
     static bool CurrentVersionIsHigher(std::string_view versionToCompare);
     static bool CurrentVersionIsLesser(std::string_view versionToCompare);
 

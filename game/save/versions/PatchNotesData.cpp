@@ -9,7 +9,7 @@ static constexpr const char* shownKey = "ShowedPatchNote";
 
 std::string PatchNotesData::GetVersion() const { return GetApplicationVersion ? std::string(Application::version) : Version; }
 bool PatchNotesData::Showed() const { return playerConfigs->Get(shownKey, "") == GetVersion(); }
-/// Nothing in it is new to whoever began with this version.
+/// Decides whether to show the notes. For a player who began with this version they count as shown, since nothing is new to him.
 void PatchNotesData::CheckCanShow() {
     if (playerConfigs->Get(shownKey, "").empty() && TheRun().Level() < LevelToStartShow) OnShow();
     canShowPatchNotes->SetValue(!Showed() && TheRun().Level() >= LevelToStartShow);

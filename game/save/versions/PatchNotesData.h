@@ -1,4 +1,4 @@
-// What is new in a version. The player sees it once, from a certain level on; the window that shows it tells OnShow.
+// The patch notes of a version. The player sees them once, from a certain level on. The window that shows them calls OnShow.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
@@ -7,13 +7,13 @@ class KV_SaveGroup;
 
 class PatchNotesData : public ConfigAsset {
 public:
-    bool GetApplicationVersion = true;  // they belong to the version that runs
-    std::string Version;                // else to this one
+    bool GetApplicationVersion = true;  // the notes belong to the version that runs
+    std::string Version;                // the notes' version, if not
     TextWith<1> Title;
     LocalizedString Notes;
     float TimeToShowCloseButton = 0;  // seconds
     int LevelToStartShow = 0;
-    Usual<SharedBool> canShowPatchNotes;  // what CheckCanShow found
+    Usual<SharedBool> canShowPatchNotes;  // the result of CheckCanShow
     Usual<KV_SaveGroup> playerConfigs;
 
     std::string GetVersion() const;

@@ -1,4 +1,4 @@
-// What is new in this version. It shows itself once, and counts as read when it closes.
+// The window with the patch notes of this version. It is shown once, and counts as read when it closes.
 #pragma once
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -12,7 +12,7 @@ public:
     Usual<PatchNotesData> configuration{"PatchNotes"};
     Needed<Label> versionText, notesText;
     Ref<ScrollView> scroll;
-    Needed<KV_UtilityAnimations> openCloseButtonAnimation;  // the close button comes a little later, so that nobody misses the notes
+    Needed<KV_UtilityAnimations> openCloseButtonAnimation;  // the close button appears after a while, so that the notes are read
 
     FIELDS(UIPatchNotes, UIGenericWindow, configuration, versionText, notesText, scroll, openCloseButtonAnimation)
 

@@ -1,5 +1,5 @@
-// What the game says over everything else about the player's session: that nobody seems to be there, or that the network is gone.
-// There is one such alert at a time.
+// Base class of the alerts about the player's session, which open over everything else: nobody seems to be there, or the network
+// is gone. Only one of them is open at a time.
 #pragma once
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -7,7 +7,7 @@ class KestrovAlertDialog : public UIGenericWindow {
 public:
     Usual<SharedBool> IsAlertDialogOpen;
     Ref<SharedBool> IsDebugMessagesOn;
-    Ref<SharedString> Message;  // the latest of them
+    Ref<SharedString> Message;  // the latest message for developers
 
     virtual void OpenAlertDialog() { if (!IsAlertOpened()) Open(); }
     virtual void CloseAlertDialog() { if (IsOpen()) Close(); }

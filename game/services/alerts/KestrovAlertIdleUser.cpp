@@ -24,7 +24,7 @@ void KestrovAlertIdleUser::OnFrame() {
     if (isChecking && checkIfUserIsIdle->GetValue() && !IsOpen()) CheckIfIdle();
 }
 
-/// Nobody reads another alert either, and it would hold the battle for hours.
+/// Closes other alerts first: nobody reads them either, and an open one would hold up the battle for hours.
 void KestrovAlertIdleUser::OpenAlertDialog() {
     for (auto* other : TheWorld().FindAll<KestrovAlertDialog>()) if (other != this) other->CloseAlertDialog();
     LevelBreak::Ask(Occasion::Question, Moment::OverThis, {this, &UIWindow::Open});
@@ -48,7 +48,7 @@ void KestrovAlertIdleUser::ShowCounter() {
 }
 
 void KestrovAlertIdleUser::UpdateCounter() {
-    if (--seconds < 0) return CloseTheApplication();  // zero is seen, too
+    if (--seconds < 0) return CloseTheApplication();  // below zero, so that the 0 is seen, too
     ShowCounter();
     Tween::Scale(counterTXT->GetObject(), 1.3f, 0.1f, Clock::Real).SetLoops(2, Loops::Yoyo).SetEase(Ease::OutBounce);
 }
@@ -62,6 +62,6 @@ void KestrovAlertIdleUser::OnClose() {
 void KestrovAlertIdleUser::CloseTheApplication() {
     MessageToPrint("force quit the application!!!");
     CloseAlertDialog();
-    Application::Get().Pause(true);  // as a device does: who is away may want reminders
+    Application::Get().Pause(true);  // as when a device hides the game: this schedules the notifications
     Application::Get().Quit();
 }

@@ -1,5 +1,5 @@
-// Ends a game that nobody plays any more: when nothing was touched for a while it counts down, and at zero the program quits. The
-// player earns on while he is away. A simulated game never asks, unless a test wants it to.
+// The alert that ends a game which nobody plays any more: after some time without input it counts down, and at zero the program
+// quits. The player then earns offline income. A simulated game never checks, unless a test sets checkIfUserIsIdle.
 #pragma once
 #include "game/core/events/KV_SharedReference.h"
 #include "game/services/alerts/KestrovAlertDialog.h"
@@ -33,8 +33,8 @@ private:
     void UpdateCounter();
     void ShowCounter();
 
-    double LastIdleTime = 0;  // when something was touched last
+    double LastIdleTime = 0;  // when the last input came
     bool isChecking = true;
-    int seconds = 0;          // left
+    int seconds = 0;          // left of the countdown
     Tween nextSecond;
 };

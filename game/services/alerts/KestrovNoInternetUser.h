@@ -1,5 +1,5 @@
-// Says once that the network is gone, in a break between two levels, and again to whoever comes back to the game. It goes by itself when
-// the network is there again. Whoever wants to play on closes it.
+// The alert that the network is gone. It opens once, in a break between two levels, and again when the player comes back to the
+// game. It closes by itself when the network is back; the player can also close it and play on.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/services/ServicesBoard.h"
@@ -19,11 +19,11 @@ protected:
 
 private:
     void OpenIfStillGone();
-    bool wasTold = false;  // since it is gone
+    bool wasTold = false;  // whether the alert came since the network is gone
     Interval check = Interval::FromNowOn(1);
 };
 
-/// Allows the alert from the first scene that has one on.
+/// Switches the network check on, in the first scene that has this component.
 class KestrovAlertsDialogManager : public Component {
 public:
     FIELDS(KestrovAlertsDialogManager, Component)
@@ -31,7 +31,7 @@ protected:
     void OnFirstFrame() override { TheServices().canCheckInternet->SetValue(true); }
 };
 
-/// Lets designers branch on whether there is a network.
+/// Makes the calls of onSuccess or onFail, depending on whether there is a network.
 class InternetConnectionChecker : public Component {
 public:
     bool checkOnStart = true;

@@ -1,4 +1,4 @@
-// Where the service is that grants compensations. Without an address nobody is asked.
+// The address of the service that grants compensations, and how to ask it. Without an address it is never asked.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 
@@ -7,7 +7,7 @@ public:
     std::string compensationApiUrl;
     std::string apiKey;              // agreed with the service, if it wants one
     int requestTimeoutSeconds = 8;
-    std::string appVersionOverride;  // told in place of the program's own
+    std::string appVersionOverride;  // sent in place of the program's own version
 
     const std::string& CompensationApiUrl() const { return compensationApiUrl; }
     const std::string& ApiKey() const { return apiKey; }
@@ -20,5 +20,5 @@ public:
     void FindMistakes(Mistakes&) const;
 
 private:
-    bool IsPrivate() const;  // nobody on the way can read it: the key and the player's id travel there
+    bool IsPrivate() const;  // whether requests are encrypted on their way: they hold the key and the player's id
 };

@@ -6,7 +6,7 @@
 
 REGISTER(KV_CompensationLoadingRequest);
 
-/// It may outlast the loading screen: a slow service keeps nobody out.
+/// Waits for waitProcess, then asks. This may outlast the loading screen: a slow service keeps no player out of the game.
 Task<> KV_CompensationLoadingRequest::Ask() {
     SetIfSet(ready, false);
     while (waitProcess && !waitProcess->GetValue()) co_await NextFrame{};

@@ -1,4 +1,4 @@
-// The step of the start-up that asks for compensations. Its flag is set at the end, whether or not the service answered.
+// The step of the start-up that asks for compensations. At its end it sets `ready`, whether or not the service has answered.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "engine/time/Routine.h"

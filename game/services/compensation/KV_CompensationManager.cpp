@@ -105,7 +105,7 @@ auto KV_CompensationManager::CheckAndPopulateRewardsAsync(std::string playerId) 
     Clear();
     Check answer = co_await CheckCompensationsAsync(playerId);
     Clear();
-    // A claim that was cut off comes first: the service counts it as claimed, and lists it no more.
+    // A claim that a kill has cut off comes first: the service counts it as claimed, and doesn't list it any more.
     std::vector<CompensationData> waiting = save->Get<std::vector<CompensationData>>("Claiming");
     if (answer && answer->HasValidCompensations()) waiting.insert(waiting.end(), answer->compensations.begin(), answer->compensations.end());
     if (answer && answer->success) SetPendingCompensations(waiting);
@@ -127,7 +127,7 @@ void KV_CompensationManager::ShowNextPendingCompensation() {
     else rewardsData->SetCompensation(pendingCompensations.front());
 }
 
-/// Answers are about the compensation that he tapped, whatever is published meanwhile.
+/// Claims the compensation that the player has tapped. Its id is kept during the request, since rewardsData may change meanwhile.
 auto KV_CompensationManager::ClaimCurrentCompensationAsync(std::string playerId) -> Task<Claim> {
     if (!rewardsData || !rewardsData->HasCompensation()) co_return std::nullopt;
     std::string id = rewardsData->CompensationId();
@@ -137,7 +137,7 @@ auto KV_CompensationManager::ClaimCurrentCompensationAsync(std::string playerId)
         Log::Warning("Compensation claim failed: the answer for '{}' is about '{}'", id, answer->compensationId);
         co_return std::nullopt;
     }
-    if (answer && !answer->success) KeepClaim("");  // the service won't have it
+    if (answer && !answer->success) KeepClaim("");  // the service has refused the claim
     co_return answer;
 }
 
@@ -159,7 +159,7 @@ bool KV_CompensationManager::WasGranted(const std::string& id) const {
     return Contains(granted, id);
 }
 
-/// Stored with all that is granted in the same frame.
+/// Remembers the compensation as granted. That is saved together with the rewards that are paid in the same frame.
 bool KV_CompensationManager::BeginGrant(const std::string& id) {
     if (WasGranted(id)) return false;
     auto granted = save->Get<std::vector<std::string>>("Granted");

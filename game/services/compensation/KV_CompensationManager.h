@@ -1,6 +1,7 @@
-// Asks once in each run whether the service owes the player something, and claims what he collects. There is one,
-// "@Compensations". Nothing is granted here: the popup does that, after BeginGrant has allowed it.
-// What he has tapped is stored before the service hears of it, so that a kill in between loses nothing and pays nothing twice.
+// Compensations: rewards that a web service owes single players. This class asks the service once in each run, and claims the
+// compensations that the player collects. It grants nothing itself: UICompensation does that, after BeginGrant has allowed it. A
+// claim is saved before the service hears of it, so that a kill in between neither loses a reward nor pays it twice. There is one
+// manager, "@Compensations".
 #pragma once
 #include "engine/services/compensation/CompensationServer.h"
 #include "engine/time/Routine.h"
@@ -12,7 +13,7 @@ struct HttpRequest;
 
 class KV_CompensationManager : public ConfigAsset {
 public:
-    using Check = std::optional<CompensationCheckResponse>;  // none: no answer, or none that can be read
+    using Check = std::optional<CompensationCheckResponse>;  // empty: no answer, or one that can't be read
     using Claim = std::optional<CompensationClaimResponse>;
 
     Usual<KV_CompensationConfiguration> configuration{"CompensationService"};
@@ -23,7 +24,7 @@ public:
     // ---- the service
     bool CanRequest(const std::string& playerId) const;
     std::string BuildCheckUrl(const std::string& playerId) const;
-    Task<Check> CheckCompensationsAsync(const std::string& playerId);  // once in a run; later it tells the same answer
+    Task<Check> CheckCompensationsAsync(const std::string& playerId);  // asks once in a run; later calls get the same answer
     Task<Claim> ClaimCompensationAsync(const std::string& playerId, const std::string& compensationId);  // one at a time
     static Task<std::optional<std::string>> SendRequestAsync(HttpRequest, std::string operation);
     bool CheckedThisSession() const { return checkedThisSession; }
@@ -34,7 +35,7 @@ public:
     // ---- what waits for the player
     Task<Check> CheckAndPopulateRewardsAsync(std::string playerId);
     Task<Claim> ClaimCurrentCompensationAsync(std::string playerId);
-    bool BeginGrant(const std::string& compensationId);  // false: he has it already
+    bool BeginGrant(const std::string& compensationId);  // false: the player has it already
     void ConfirmCompensationHandled(const std::string& compensationId);
     void ShowNextPendingCompensation();
     void ResetSession();
@@ -43,7 +44,7 @@ public:
 
 protected:
     void OnEnable() override { ResetSession(); }
-    void OnDisable() override { runningCheck.reset(); runningClaim.reset(); }  // their tasks keep this object
+    void OnDisable() override { runningCheck.reset(); runningClaim.reset(); }  // running tasks would keep this object alive
 
 private:
     Task<Check> AskForCompensations(std::string playerId);
@@ -55,7 +56,7 @@ private:
     void RemoveFromPendingCompensations(const std::string& id);
     void RemoveFromLastCheckResponse(const std::string& id);
     bool WasGranted(const std::string& id) const;
-    bool KeepClaim(const std::string& id);  // false: the disk refuses
+    bool KeepClaim(const std::string& id);  // saves the claim; false if the disk refuses
 
     std::vector<CompensationData> pendingCompensations;
     bool checkedThisSession = false;

@@ -5,7 +5,7 @@
 #include "engine/system/Log.h"
 #include "game/core/library/Utility.h"
 
-/// A name counts in any case of letters, or as its number.
+/// Finds an enumerator by its name, in upper or lower case, or by its number.
 template <class Enum>
 static std::optional<Enum> ParseName(const std::string& text) {
     for (auto& [name, number] : EnumNames<Enum>())
@@ -49,7 +49,7 @@ Reward KV_CompensationReward::ToReward() const {
     static constexpr RewardType types[] = {RewardType::Currency, RewardType::Supply, RewardType::PerkCrate};  // in the order of KV_CompensationType
     Reward reward;
     reward.RewardType = types[int(CompensationType)];
-    reward.Currency = Currency == ::Currency::Lab ? ::Currency::Money : Currency;  // the service has no other word for it
+    reward.Currency = Currency == ::Currency::Lab ? ::Currency::Money : Currency;  // the service's "Lab" means money
     reward.Amount = Saturate<int>(Amount);  // whole
     return reward;
 }

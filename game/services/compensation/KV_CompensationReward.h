@@ -1,4 +1,4 @@
-// One thing that a compensation grants, with what the service writes turned into the game's own words.
+// One reward of a compensation, converted from the service's texts to the game's own types.
 #pragma once
 #include "game/services/types.h"
 #include <span>
@@ -12,15 +12,15 @@ struct Reward;
 struct KV_CompensationReward {
     KV_CompensationType CompensationType = KV_CompensationType::Currency;
     std::string RewardId;
-    ::Currency Currency{};  // Money, if it is none
+    ::Currency Currency{};  // Money, if CompensationType isn't Currency
     double Amount = 0;
 
     Reward ToReward() const;
 };
 
 struct KV_CompensationRewardMapper {
-    /// The rewards in their order, without those that nobody knows.
+    /// The rewards in their order, without those of unknown types.
     static std::vector<KV_CompensationReward> ToRewards(std::span<const CompensationRewardData>);
-    static bool CanGrant(const CompensationRewardData&);  // it takes nothing away
+    static bool CanGrant(const CompensationRewardData&);  // false for a negative amount
     static bool TryConvert(const CompensationRewardData&, KV_CompensationReward&);
 };

@@ -1,4 +1,4 @@
-// The compensation that the player can collect now: what the popup shows.
+// The compensation that the player can collect now, for the popup UICompensation.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -8,7 +8,7 @@ struct CompensationData;
 
 class KV_CompensationRewardsData : public ConfigAsset {
 public:
-    Event<> OnPublish;  // there is one now, or another
+    Event<> OnPublish;  // there is a compensation now, or another one
 
     bool HasCompensation() const { return hasCompensation; }
     const std::string& CompensationId() const { return compensationId; }

@@ -39,7 +39,7 @@ bool UICompensation::HasCompensationToShow() const {
     return data && data->HasCompensation();
 }
 
-/// While it is open it shows the next one by itself.
+/// Opens the popup in the next break. If it is open already, it goes on to the next compensation by itself.
 void UICompensation::AskForABreak() { if (!IsOpen()) LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, &UICompensation::OpenIfWaiting}); }
 void UICompensation::OpenIfWaiting() { if (HasCompensationToShow()) Open(); }
 
@@ -91,7 +91,7 @@ void UICompensation::HandleCollectSuccess(const CompensationClaimResponse& answe
 }
 
 void UICompensation::CheckNextCompensation() {
-    if (!IsOpen()) return AskForABreak();  // he was quicker, and hasn't seen the next one
+    if (!IsOpen()) return AskForABreak();  // the player closed it before he saw the next one
     if (HasCompensationToShow()) RefreshVisual();
     else Close();
 }
@@ -103,7 +103,7 @@ void UICompensation::HandleCollectError(const KV_CompensationManager::Claim& ans
     else collect->SetInteractable(true);
 }
 
-/// Here names count exactly as they are written; whatever is no other currency is money.
+/// Reads a claimed reward. Unlike in KV_CompensationRewardMapper, names must be exact, and unknown currencies count as money.
 static std::optional<Reward> ReadGrant(const CompensationRewardData& data) {
     auto type = EnumOfName<KV_CompensationType>(data.rewardType);
     if (!type) {
@@ -115,7 +115,7 @@ static std::optional<Reward> ReadGrant(const CompensationRewardData& data) {
     return KV_CompensationReward{*type, data.rewardId, currency, data.amount}.ToReward();
 }
 
-/// One that fails takes nothing from the others.
+/// Pays one reward. If that fails, the others are paid all the same.
 void UICompensation::ReceiveReward(const CompensationRewardData& data, Vector3 from) {
     auto reward = ReadGrant(data);
     if (!reward) return;

@@ -1,5 +1,5 @@
-// Shows what the player is owed, one compensation after the other, and grants each with one tap. It opens by itself in the next
-// break between two levels.
+// The popup that shows the player's compensations, one after the other, and grants each with one tap. It opens by itself in the
+// next break between two levels.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/services/compensation/KV_CompensationManager.h"
@@ -11,7 +11,7 @@ class KV_SoundSet;
 class Label;
 class Picture;
 
-/// One thing that he gets.
+/// One reward in the popup.
 class UICompensationReward : public Component {
 public:
     Needed<Picture> icon;
@@ -31,7 +31,7 @@ public:
     Needed<Template> templateReward;
     Needed<SceneObject> contenRewards;
     Ref<KV_SoundSet> claimSFX;
-    LocalizedString notClaimed;  // said when the service says nothing
+    LocalizedString notClaimed;  // shown if a claim fails and the service gives no reason
 
     void Collect() { ClaimAndGrant(); }
     bool HasCompensationToShow() const;

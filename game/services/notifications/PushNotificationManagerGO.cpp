@@ -58,7 +58,7 @@ void PushNotificationManagerGO::Ask(const char* method, const LocalizedString& t
     LevelBreak::Ask(Occasion::Question, Moment::Break, {this, ask});
 }
 
-// Nobody is asked whether to be called for what no notice tells of.
+// Conditions of the triggers: the player is asked only if a notification would come for what he waits for.
 bool PushNotificationManagerGO::IsCalledForKeys() const { return PushNotificationExtensions::IsWorthACall(ChallengeManager::Instance()->GetTimeToKeys()); }
 bool PushNotificationManagerGO::IsCalledForStorages() const {
     return PushNotificationExtensions::IsWorthACall(CampSectionManager::Instance()->GetTimeUntilAllFull());

@@ -1,5 +1,5 @@
-// Asks the player for reminders at a moment when he has begun to wait for something, in the next break between two levels. The
-// first of these moments counts, once in the life of an installation.
+// Asks the player to allow notifications when he has just begun to wait for something, such as a building or new keys. It asks in
+// the next break between two levels, after the first such moment, and once in the life of an installation.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"

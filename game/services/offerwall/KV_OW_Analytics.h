@@ -1,4 +1,4 @@
-// Tells the design events how players come to the offers, and what these pay. Each name ends with the quest that the player is at.
+// Reports to analytics how players come to the offers, and what offers pay. Each event's name ends with the player's current quest.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -13,7 +13,7 @@ public:
     Ref<Label> TMP_debugText;
     Usual<SharedString> offersButtonPlace;
 
-    // With what the player did there: "Open", "Close".
+    // `action` is what the player did there: "Open", "Close".
     void Popup_FreeIngotsEvent(const std::string& action);
     void Popup_InstructionsEvent(const std::string& action);
     void Popup_LobbyEvent(const std::string& action);

@@ -59,7 +59,7 @@ void OfferwallInstance::End() {
     TheAds().changeBannerVisibility->Raise(true);
 }
 void OfferwallInstance::Close() {
-    if (!complete) return;  // it was the other one
+    if (!complete) return;  // the other wall was closed
     beginClosing();
     onClosed.Invoke();
     if (auto tell = std::exchange(whenClosed, nullptr)) tell();
@@ -76,7 +76,7 @@ static bool IsMeant(const OfferwallInstance& wall, const std::string& placement)
            Random::Range(0, 101) <= wall.offersForVideos->GetValue();
 }
 
-/// It pays for itself.
+/// Shows the second offerwall in place of some videos. The video's reward is refused, since the offers pay their own.
 static const InPlaceOfVideo someVideos([](const std::string& placement) {
     auto wall = Statics<KV_OW_InstanceManager>().OW_REWARD_Instance;
     if (!wall || !IsMeant(*wall, placement)) return false;

@@ -1,5 +1,6 @@
-// The walls of offers that there are: the classic one, which the player opens, and one that may take the place of a video. Each is an
-// OfferwallInstance in the template "OfferwallService" of content/services/offerwall, which a KV_OW_InstanceAttributionHelper beside it makes known.
+// The two offerwalls: the classic one, which the player opens, and one that may take the place of a video. Each is an
+// OfferwallInstance in the template "OfferwallService" of content/services/offerwall; a KV_OW_InstanceAttributionHelper beside it
+// enters it in KV_OW_InstanceManager.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -9,15 +10,17 @@
 class OfferwallRewardReport;
 struct OfferwallReport;
 
-/// One thing at a time covers the game: it shows only with a ticket of its own. However it ends, the banner is back.
+/// One offerwall. Only one thing at a time may cover the game, so it needs a ticket of the NativePresentationCoordinator. It
+/// hides the ad banner while it is shown.
 class OfferwallInstance : public Component {
 public:
-    std::string adUnit;  // without one it never shows
-    Usual<SharedInt> offersForVideos;  // in so many of a hundred it takes the place of a video
+    std::string adUnit;  // empty: it never shows
+    Usual<SharedInt> offersForVideos;  // percent of the videos that it replaces
     Needed<OfferwallRewardReport> rewardReport;
-    CallList<> onClosed;  // by the player
+    CallList<> onClosed;  // the player has closed it
 
-    /// False when it can't. Opened is called inside; closed when the player ends it, and cancelled when anything else does.
+    /// Shows the wall; false if it can't. Calls `opened` before it returns, later `closed` if the player ends it, or
+    /// `cancelled` if anything else does.
     bool Show(const std::function<void()>& opened, std::function<void()> cancelled, std::function<void()> closed = {});
     void Cancel();
 
@@ -32,11 +35,11 @@ private:
     void End();
     void Close();
     void Earn(const OfferwallReport&);
-    std::function<void()> complete, whenClosed;  // the first gives the ticket back
+    std::function<void()> complete, whenClosed;  // complete gives the ticket back
     std::function<bool()> beginClosing;
 };
 
-/// Statics<KV_OW_InstanceManager>()
+/// Where code finds both walls: Statics<KV_OW_InstanceManager>().
 struct KV_OW_InstanceManager {
     Ref<OfferwallInstance> OW_CLASSIC_Instance, OW_REWARD_Instance;
     double lastTotalRevenue_Registered = 0;  // both walls report the same earning

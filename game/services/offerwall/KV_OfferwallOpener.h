@@ -1,4 +1,4 @@
-// Opens the classic wall of offers for whoever asks by KV_OW_ShowWebviewOfferWall. The game stands still and is silent behind it.
+// Opens the classic offerwall when TheServices().openOfferwall is raised. The game is paused and silent behind it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -11,7 +11,7 @@ public:
     Usual<SharedVoidEvent> offerwallClosed;
     Usual<AudioMixer> gameMixer;
 
-    void OW_PauseGameOnOpen();  // however often it opens, it is one pause
+    void OW_PauseGameOnOpen();  // does nothing if it has paused the game already
     void OW_ResumeGameOnClose();
 
     FIELDS(KV_OW_GamePauseManager, Component, offerwallClosed, gameMixer)

@@ -1,4 +1,4 @@
-// What designers ask before an offer prompt appears: lists of conditions that must all hold.
+// Conditions that data sets for the prompts about offers. Of a list, all must hold.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -7,7 +7,7 @@
 using OW_Conditions = std::vector<Ref<SharedCondition>>;
 bool DoAllHold(const OW_Conditions&);
 
-/// One of the variables has the wanted value; without a list, the single one has.
+/// True if one of variablesToCheck equals checker, or varibleToCheck if that list is empty.
 class OW_Condition_Bool : public SharedCondition {
 public:
     Ref<SharedBool> varibleToCheck;

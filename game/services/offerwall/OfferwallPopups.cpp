@@ -52,7 +52,7 @@ void KV_OW_PopupHandler::ResumeGame() {
 
 // ---- later
 
-/// His own tap has asked for it, also where it comes a moment later.
+/// Opens over other windows (OverThis), since the player's own tap has asked for it, even if it comes a moment later.
 void KV_OW_ShowPopup::ShowSoon(float delay, CallList<>& calls) {
     After(this, delay, Clock::Real, [this, &calls] { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [&calls] { calls.Invoke(); }}); });
 }
@@ -75,7 +75,7 @@ void KV_OWRewardPopup::OnDisable() {
 }
 
 void KV_OWRewardPopup::DisableAnimation() {
-    if (std::exchange(isEnding, true)) return;  // whoever taps on doesn't prolong it
+    if (std::exchange(isEnding, true)) return;  // further taps don't prolong it
     OnDisable();
     popup->SetLocalScale(Vector3(1));
     background->SetAlpha(shownAlpha);

@@ -1,4 +1,4 @@
-// How the popups about offers come and go.
+// Components that open and close the popups about offers.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Ease.h"
@@ -8,7 +8,7 @@ class Button;
 class Element;
 class UIWindow;
 
-/// Fades a popup and lets its panel grow, in true time.
+/// Fades a popup in and out while its panel grows or shrinks, in real time.
 class KV_OW_PopupHandler : public KV_LifecycleEvents {
 public:
     Needed<SceneObject> pauseObjectRef;
@@ -35,7 +35,7 @@ public:
     OPERATIONS(KV_OW_PopupHandler, Animation_Appear, PopIN, Animation_Disappear, PopOUT, SetButtonsInteractStatus, PauseGame, ResumeGame)
 };
 
-/// Two calls that come after a while, whatever the game's time does.
+/// Makes one of two lists of calls after a delay in real time.
 class KV_OW_ShowPopup : public Component {
 public:
     CallList<> EV_ShowOW_Propouse, EV_ShowOW_Reward;
@@ -50,7 +50,7 @@ private:
     void ShowSoon(float delay, CallList<>&);
 };
 
-/// The popup of earned ingots stays for a moment after it was claimed, while they fly.
+/// Closes the popup of earned ingots once they were claimed, with a delay in which they fly.
 class KV_OWRewardPopup : public Component {
 public:
     float delay = 1;

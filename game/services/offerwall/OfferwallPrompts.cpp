@@ -110,7 +110,7 @@ void KV_OWCollectedIngotsFromRV::OnCreate() {
 }
 void KV_OWCollectedIngotsFromRV::OnFirstFrame() {
     ingotsFromVideos->SetValue(Preferences::Hidden().GetInt(countKey, countBeforeAnyReset));
-    RewardManager::Instance()->OnWatchAnyADS.Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);  // when he has his award
+    RewardManager::Instance()->OnWatchAnyADS.Register(this, &KV_OWCollectedIngotsFromRV::RV_Completed);  // raised after the reward was paid
 }
 
 void KV_OWCollectedIngotsFromRV::SetCount(int to) {
@@ -125,7 +125,7 @@ void KV_OWCollectedIngotsFromRV::RV_Requested(const std::string& placement) {
     ingotsRWRequest.reset();
     if (Contains(rvKeys, placement)) ingotsRWRequest = GameBoxHelper::GetCurrency(Currency::Ingot)->IntValue();
 }
-/// While videos are switched off there are awards that nobody had to watch anything for.
+/// Counts a video's ingots, if RV_Requested has seen the video: while videos are switched off, rewards come without one.
 void KV_OWCollectedIngotsFromRV::RV_Completed(const std::string& placement) {
     if (!DoAllHold(conditions)) return;
     auto before = std::exchange(ingotsRWRequest, std::nullopt);

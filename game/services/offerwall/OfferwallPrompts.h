@@ -1,5 +1,5 @@
-// When the game speaks of offers by itself: a button over the battle, with a mark when new ones wait, and a popup in the break between
-// two levels. A timer and a counter of ingots from videos keep both rare.
+// How the game itself points to offers: with a button over the battle, which has a red dot for new offers, and a popup in the
+// break between two levels. A timer and a counter of ingots from videos keep both rare.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -13,7 +13,7 @@ class KV_OW_VisibilityManager_OWButton : public Component {
 public:
     Usual<SharedBool> offersButtonShown;
     Usual<SharedVoidEvent> showOffersButton, hideOffersButton;
-    Ref<SceneObject> button;  // there while it is enabled
+    Ref<SceneObject> button;  // active while the button is shown
     OW_Conditions conditions;
 
     void Show();
@@ -31,7 +31,7 @@ public:
     Needed<KV_OW_PopupHandler> popupHandler;
     Usual<SharedVoidEvent> freeIngotsBySelf, freeIngotsByButton, hideFreeIngots;
     OW_Conditions conditions, conditions_ShowFromButton;
-    // After so many levels of a run it asks for a break between two.
+    // After this many levels of a run the popup opens, in the next break between two levels.
     int levelsBefore = 6;
 
     void Show();
@@ -51,10 +51,10 @@ private:
     int levels = 0;
 };
 
-/// While it runs, nothing speaks of offers by itself.
+/// While this timer runs, the game doesn't point to offers.
 class KV_OWTimer : public Component {
 public:
-    Usual<SharedInt> offersTimerSeconds;  // seconds
+    Usual<SharedInt> offersTimerSeconds;
     Usual<SharedBool> offersTimerIsOver;
     Usual<SharedVoidEvent> offersTimerFinished;
     OW_Conditions conditions;
@@ -72,7 +72,7 @@ private:
     Routines::Id running{};
 };
 
-/// Ingots that the player earned by videos since offers were last spoken of.
+/// Counts the ingots that the player has earned by videos since the game last pointed to offers.
 class KV_OWCollectedIngotsFromRV : public Component {
 public:
     Usual<SharedInt> ingotsFromVideos;
@@ -91,5 +91,5 @@ protected:
 
 private:
     void SetCount(int);
-    std::optional<int> ingotsRWRequest;  // in the wallet, before the video; none where it doesn't count
+    std::optional<int> ingotsRWRequest;  // in the wallet before the video; empty if the video doesn't count
 };

@@ -27,7 +27,7 @@ static constexpr int dropsToSee = 30;
 
 // ---- reported
 
-/// No wallet takes an endless sum, and he would be offered it for ever.
+/// An infinite sum counts as none: no wallet takes it, and so it would stay pending for ever.
 double OfferwallRewardReport::GetPendingIngots() {
     double ingots = Preferences::Hidden().GetDouble(pendingIngotsKey);
     return std::isfinite(ingots) ? ingots : 0;
@@ -35,7 +35,7 @@ double OfferwallRewardReport::GetPendingIngots() {
 
 void OfferwallRewardReport::OnCreate() { TheServices().offersRevenue->SetValue(Preferences::Hidden().GetDouble(pendingRevenueKey)); }
 
-/// Both walls tell the same one, and a wall tells it again after a kill, or when the disk has refused it.
+/// False for a report that was counted already: both walls report each earning, and a wall repeats it after a kill or a failed save.
 static bool IsNew(const OfferwallReport& report) {
     if (std::exchange(Statics<KV_OW_InstanceManager>().lastTotalRevenue_Registered, report.revenue) == report.revenue) return false;
     return report.number == 0 || Preferences::Hidden().GetLong(latestReportKey) != report.number;
@@ -46,7 +46,7 @@ void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
         Preferences::Hidden().SetLong(latestReportKey, report.number);
         SetValue(report);
     }
-    KV_SaveService::CheckpointLocal();  // the wall forgets it now
+    KV_SaveService::CheckpointLocal();  // the wall forgets the report after this call
 }
 
 void OfferwallRewardReport::SetValue(const OfferwallReport& report) {
@@ -74,7 +74,7 @@ void KV_OW_RewardUserHandler::OnFirstFrame() {
     TheServices().showOffersReward->Register(this, &KV_OW_RewardUserHandler::ShowRewardPopup);
     offersClaimed->Register(this, &KV_OW_RewardUserHandler::ClaimReward);
     CanvasOWReward->OnCloseEvent.Register(this, &KV_OW_RewardUserHandler::ClaimReward);
-    RewardUser();  // what an earlier run has left
+    RewardUser();  // ingots that an earlier run has left pending
 }
 
 void KV_OW_RewardUserHandler::RewardUser() {
@@ -101,7 +101,7 @@ void KV_Action_OW_Reward::Do() {
     if (Reward()) TheServices().offersRevenueReceived->Raise();
 }
 
-/// The reward is in the wallet and no longer pending by one commit, before anything is shown of it.
+/// Moves the pending ingots into the wallet. Both changes are saved at once, before anything is shown.
 bool KV_Action_OW_Reward::Reward() {
     double ingots = OfferwallRewardReport::GetPendingIngots();
     auto wallet = GameBoxHelper::GetCurrency(Currency::Ingot);

@@ -1,4 +1,5 @@
-// What the offers have earned, on its way to the wallet: reported, pending over a restart, shown, and claimed once.
+// The ingots that offers pay, on their way to the player's wallet: reported by the offerwall, pending (also over a
+// restart), shown, and claimed once.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,9 +11,9 @@ struct OfferwallReport;
 
 class OfferwallRewardReport : public Component {
 public:
-    Usual<SharedDoubleEvent> offersBalanceChanged;  // by so many ingots
+    Usual<SharedDoubleEvent> offersBalanceChanged;  // with the ingots that were added
 
-    /// Two reports of the same revenue in a row are the same earning, told by two walls.
+    /// Adds what a report has earned. Two reports of the same revenue in a row count once: both offerwalls report each earning.
     void BalanceChanged(const OfferwallReport&);
     static double GetPendingIngots();
 
@@ -40,14 +41,14 @@ public:
     OPERATIONS(OW_Action_BalanceChanged, Do)
 };
 
-/// Tells how many ingots are pending, if any.
+/// Raises showOffersReward with the pending ingots, if there are any.
 class KV_Action_OW_ShowReward : public OW_Action {
 public:
     void Do() override;
     FIELDS(KV_Action_OW_ShowReward, OW_Action)
 };
 
-/// Pays them.
+/// Pays the pending ingots.
 class KV_Action_OW_Reward : public OW_Action {
 public:
     void Do() override;
@@ -58,7 +59,7 @@ private:
     bool Reward();
 };
 
-/// The popup comes in the next break between two levels. However it closes, the ingots are claimed.
+/// Shows pending ingots in a popup, in the next break between two levels. However it closes, the ingots are claimed.
 class KV_OW_RewardUserHandler : public Component {
 public:
     Needed<Label> textEarnedIngots;
@@ -81,7 +82,7 @@ private:
     void OfferReward();
 };
 
-/// Whether the player has ever claimed any.
+/// Saves whether the player has ever claimed ingots from offers.
 class KV_OWEngaged : public Component {
 public:
     FIELDS(KV_OWEngaged, Component)

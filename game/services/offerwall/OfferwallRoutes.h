@@ -1,4 +1,5 @@
-// Where a wish to see the offers leads: to ingots that wait, to the lobby, to the instructions the first time, or to the wall itself.
+// Where the player gets when he wants to see the offers: to pending ingots, to the lobby, to the instructions the first time,
+// or to the offerwall itself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"

@@ -1,21 +1,22 @@
-// Where the game lets the reward centre's button float, and that it stands still behind the reward centre's screen.
+// The game's side of the reward centre, a service with a floating button and a screen of its own: places the button, and pauses
+// the game behind the screen.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
 
 class Element;
 
-/// Shows the centre's button beside an element of the game's own interface, as long as this component is on.
+/// Shows the reward centre's button beside an element of the game's interface while this component is enabled.
 class RewardCenter_ButtonShowManager : public Component {
 public:
     int sortOrder = 16;
     Ref<Element> rcPositionReference;
-    float xOffset = 0, yOffset = 0;  // parts of the screen
-    float delay = 0;                 // seconds: a window that grows as it opens must stand first
+    float xOffset = 0, yOffset = 0;  // as parts of the screen
+    float delay = 0;                 // seconds until it is shown: a window must have opened fully before the element has its place
 
     void ShowButton();
     void HideButton();
-    static Vector2 GetBottomLeftNormalized(const Element*);  // in parts of the screen
+    static Vector2 GetBottomLeftNormalized(const Element*);  // as parts of the screen
 
     FIELDS(RewardCenter_ButtonShowManager, Component, sortOrder, rcPositionReference, xOffset, yOffset, delay)
     OPERATIONS(RewardCenter_ButtonShowManager, ShowButton, HideButton)
@@ -29,7 +30,7 @@ private:
     void PlaceAnew();
     Routines::Id showing{};
     Vector2 positionButton{0};
-    bool initializedPosition = false;  // it is found once, and again when the window has another shape
+    bool initializedPosition = false;  // the place is computed once, and again after a resize
 };
 
 class RewardCenter_GamePauseManager : public Component {

@@ -41,7 +41,7 @@ Saved<OfflineIncomeClaim> OfflineIncomeCheckpoint::Recover() {
     return pending;
 }
 
-/// A wallet drops crumbs when it is loaded.
+/// Compares balances with a tolerance, since a wallet drops tiny fractions when it is loaded.
 static bool IsSame(double one, double other) { return std::abs(one - other) < 0.001 || one == other; }
 
 void OfflineIncomeCheckpoint::CheckWallets(const OfflineIncomeClaim& claim) {
@@ -62,7 +62,7 @@ void OfflineIncomeCheckpoint::Apply(OfflineIncomeBalance& balance, bool recoveri
 
 void OfflineIncomeCheckpoint::Complete(const Saved<OfflineIncomeClaim>& claim, bool recovering) {
     Validate(*claim);
-    if (store.ReadTime() != claim->NextTime) {  // else the wallets have been paid
+    if (store.ReadTime() != claim->NextTime) {  // else the wallets have changed already
         CheckWallets(*claim);
         if (recovering) store.WriteClaim(claim);
         for (auto& balance : claim->Balances) Apply(balance, recovering);

@@ -1,12 +1,13 @@
-// Pays an offline income so that no kill loses it, doubles it, or takes a coupon for nothing. The claim is stored first; then
-// the wallets change, then the time from which the next one counts, and last the claim goes. What a kill interrupts is finished
-// from the stored claim. Each operation of the store has been committed when it returns, or throws.
+// Pays an offline income so that a kill of the program neither loses it nor doubles it, nor takes a coupon for nothing. First
+// the claim is saved; then the wallets change, then the time from which the next income counts, and last the claim is
+// deleted. If a kill interrupts that, the saved claim is finished later. Each operation of the store has saved its change
+// when it returns, or throws.
 #pragma once
 #include "game/economy/types.h"
 #include "game/save/SavedValues.h"
 #include <stdexcept>
 
-/// No further attempt could finish such a claim. No wallet was touched.
+/// Thrown for a claim that no further attempt could finish. No wallet was changed.
 struct DamagedClaim : std::runtime_error {
     using runtime_error::runtime_error;
 };
@@ -18,7 +19,7 @@ public:
     virtual std::string ReadTime() = 0;
     virtual double ReadBalance(const std::string& currencyName) = 0;
     virtual void WriteClaim(const Saved<OfflineIncomeClaim>&) = 0;
-    virtual void ApplyBalance(OfflineIncomeBalance&, bool recovering) = 0;  // marks it, too
+    virtual void ApplyBalance(OfflineIncomeBalance&, bool recovering) = 0;  // also marks it as applied
     virtual void FlushBalances() = 0;
     virtual void WriteTime(const std::string&) = 0;
     virtual void ClearClaim() = 0;
@@ -28,7 +29,7 @@ class OfflineIncomeCheckpoint {
 public:
     explicit OfflineIncomeCheckpoint(IOfflineIncomeCheckpointStore& store) : store(store) {}
 
-    /// Says what was paid: an older claim that was still pending goes first, and the new one is dropped.
+    /// Pays the claim and returns it. If an older one is still pending, that one is paid and returned, and the new one dropped.
     Saved<OfflineIncomeClaim> Commit(const Saved<OfflineIncomeClaim>&);
     Saved<OfflineIncomeClaim> Recover();  // none if nothing was pending
     static void Validate(const OfflineIncomeClaim&);

@@ -28,7 +28,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     canOpenOfflineIncome->SetValue(false);
     DateTime now = InternetTimeHelper::TimeStartGame();
     isBlocked = !FinishPending();
-    isClaimed = false;  // that was an earlier time away
+    isClaimed = false;  // FinishPending may have paid an earlier absence, not this one
     if (isBlocked || TheRun().Level() < configuration->StartLevelOfflineIncome) return;
     lastTime = TimeHelper::GetTimeFromString(ReadTime());
     if (!playerConfigs->HasKey(LastOfflineIncomeKey) || lastTime > now) StartCounting(now);  // the clock went back
@@ -38,7 +38,7 @@ void OfflineIncomeManager::OnFirstFrame() {
     canOpenOfflineIncome->SetValue(isOffered);
 }
 
-/// Nothing of it is paid before he takes it, all of it at once, in one stored step with its coupon.
+/// The income as UIOfflineIncome offers it. It is paid all at once when the player takes it, and saved together with its coupon.
 std::shared_ptr<OwedAward> OfflineIncomeManager::MakeAward() {
     return std::make_shared<OwedAward>(TotalBankCalculation(), [self = Ref(this)](const OwedAward::Step& step) {
         return self && step.from == 0 && self->RewardReceive(self->coinsFrom, int(step.to), step.paidWith == CouponOrVideo::Offer::Coupons);
@@ -53,12 +53,12 @@ double OfflineIncomeManager::TotalBankCalculation() const {
     float factor = configuration->OfflineIncomeMultiplier > 0 ? configuration->OfflineIncomeMultiplier : 1;
     auto kill = undeadMoney->Value() * TheHero().incomeMultiplier->GetValue();
     LargeValue bank = kill * factor * PS_INC_IMP->GetMultiplierPercentX() * PS_OFF_INC_IMP->GetMultiplierPercentX();
-    return std::max(0.0, double(bank * intervals));  // what no number can hold ends at the largest
+    return std::max(0.0, double(bank * intervals));  // too large a sum becomes the largest number
 }
 
 // ---- paying it
 
-/// False when the disk refuses it: it stays for the next start.
+/// Pays a claim that was interrupted. False if the disk refuses it: then it stays for the next start.
 bool OfflineIncomeManager::FinishPending() {
     try {
         if (auto done = checkpoint.Recover()) SetClaimed(*done);
@@ -71,7 +71,7 @@ bool OfflineIncomeManager::FinishPending() {
     return true;
 }
 
-/// Nobody could ever finish it, and it would keep all later ones back.
+/// Moves a damaged claim to another key: it could never be finished, and would hold up all later ones.
 void OfflineIncomeManager::SetAside(const std::string& problem) {
     Log::Warning("[OfflineIncome] A damaged claim was set aside: {}", problem);
     playerConfigs->SetJson(DamagedClaimKey, playerConfigs->Data().GetJson(PendingClaimKey), false);
@@ -126,7 +126,7 @@ void OfflineIncomeManager::Celebrate(const OfflineIncomeClaim& claim, Vector3 po
 TimeSpan OfflineIncomeManager::SinceLastFrame() const { return TimeSpan::FromSeconds(Time::SinceStart() - lastFrame); }
 
 void OfflineIncomeManager::OnFrame() {
-    if (SinceLastFrame() > TimeSpan::FromSeconds(1)) alsoAway = alsoAway + SinceLastFrame();  // he hid the game for a while
+    if (SinceLastFrame() > TimeSpan::FromSeconds(1)) alsoAway = alsoAway + SinceLastFrame();  // the game was hidden for a while
     lastFrame = Time::SinceStart();
 }
 
@@ -146,8 +146,8 @@ void OfflineIncomeManager::StartCounting(DateTime from) {
     playerConfigs->Set(LastOfflineIncomeKey, TimeHelper::TimeFormatted(from));
 }
 
-/// What was offered and not collected waits for the next start. Otherwise the time away begins now, and not with time that was played:
-/// earlier only by what he was away already.
+/// Called when the player leaves the game. An income that was offered and not collected waits for the next start. Otherwise the
+/// next absence begins now, or earlier by the time that he was away without being paid for it; time that he played never counts.
 void OfflineIncomeManager::Leave() {
     if (Statics<PreferenceFile>().IsOver()) return;
     try {

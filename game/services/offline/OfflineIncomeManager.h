@@ -1,5 +1,6 @@
-// What the player earns while the game is closed: so much for each interval, up to a limit. It is worked out once at the start,
-// offered by UIOfflineIncome, and counts anew from when the game is left. Until it is collected it is kept.
+// The offline income: what the player earns while the game is closed, a sum for each interval, up to a limit. It is computed once
+// when the game starts, and offered by UIOfflineIncome. Once it is collected, the next one counts from when the player leaves the
+// game; until then it is kept.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -15,14 +16,14 @@ class PassiveSkillValues;
 
 class OfflineIncomeConfiguration : public ConfigAsset {
 public:
-    Usual<PassiveSkillValues> PS_OFF_INC_MLT_IMP;  // takes the place of the multiplier
-    int MultiplierRV = 2;                          // for a coupon or a video
+    Usual<PassiveSkillValues> PS_OFF_INC_MLT_IMP;  // while active, replaces MultiplierRV
+    int MultiplierRV = 2;                          // the factor for a coupon or a video
     Currency CurrencyIncome = Currency::Money;
     int StartLevelOfflineIncome = 0;
-    float StartCounterAfterTimeOffline = 0;        // seconds after leaving until it counts
+    float StartCounterAfterTimeOffline = 0;        // seconds after leaving until the income counts
     float OfflineIncomeMultiplier = 1;
-    int MaxTime = 1;                               // hours that count
-    int IntervalTime = 2;                          // minutes, each of which is paid like a kill
+    int MaxTime = 1;                               // hours: a longer absence earns no more
+    int IntervalTime = 2;                          // minutes: each such interval pays as much as a kill
 
     int GetAmountMultiply() const;
 
@@ -39,18 +40,18 @@ public:
     Usual<OfflineIncomeConfiguration> configuration{"OfflineIncomeRates"};
     Usual<KV_SaveGroup> playerConfigs;
     Usual<PassiveSkillValues> PS_INC_IMP, PS_OFF_INC_IMP;
-    Usual<EnemyStatConfigurationData> undeadMoney;  // of a kill
+    Usual<EnemyStatConfigurationData> undeadMoney;  // what a kill pays
     Needed<KV_Currency> coupons;
     Usual<SharedBool> canOpenOfflineIncome;
-    Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // no more will be earned: come back
+    Usual<KV_NotificationData> offlineIncomeNotification{"WalletFull"};  // scheduled for when MaxTime is over
 
     double TotalBankCalculation() const;
     const std::shared_ptr<OwedAward>& Award() const { return award; }  // none while nothing is offered
-    Vector3 coinsFrom{0};       // where they appear on the screen
-    TimeSpan TimeAway() const;  // also what is beyond the limit
-    /// True once it is paid, now or earlier. The coins appear at a place of the screen.
+    Vector3 coinsFrom{0};       // where the coins appear on the screen
+    TimeSpan TimeAway() const;  // also beyond MaxTime
+    /// Pays the income. True once it is paid, now or earlier. The coins appear at that position on the screen.
     bool RewardReceive(Vector3 position, int multiplier, bool byCoupon);
-    double Paid() const { return paid; }  // since the game began
+    double Paid() const { return paid; }  // since the game was started
 
     FIELDS(OfflineIncomeManager, Component, configuration, playerConfigs, PS_INC_IMP, PS_OFF_INC_IMP, undeadMoney, coupons, canOpenOfflineIncome,
            offlineIncomeNotification)
@@ -90,8 +91,8 @@ private:
     std::shared_ptr<OwedAward> award;
     Saved<OfflineIncomeClaim> pending;
     DateTime lastTime;
-    double lastFrame = 0;  // in real seconds: a game that is hidden or asleep earns from then on
-    TimeSpan alsoAway;     // too short to be offered: it counts with the next time away
+    double lastFrame = 0;  // real seconds: a hidden or sleeping game earns from then on
+    TimeSpan alsoAway;     // absences too short to be offered: they count with the next one
     bool isOffered = false, isClaimed = false, isBlocked = false;  // blocked: the disk refuses a claim from an earlier start
     double paid = 0;
 };

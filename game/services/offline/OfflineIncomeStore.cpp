@@ -1,5 +1,5 @@
-// Where a claim, the wallets and the time are kept: all in one file. It keeps the order of its commits even in a power cut, so that
-// no step has to wait for the disk itself.
+// How the OfflineIncomeManager saves claims, wallets and the time: all in one file. That file keeps the order of its commits even
+// in a power cut, so that no step has to wait for the disk itself.
 #include "engine/prefs/PreferenceFile.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/InternetTimeHelper.h"
@@ -23,7 +23,7 @@ Saved<OfflineIncomeClaim> OfflineIncomeManager::ReadClaim() {
     return pending = claim;
 }
 
-/// Nobody who has no time was away.
+/// The time from which the income counts. If none is saved, it is the start of the game, as if the player hadn't been away.
 std::string OfflineIncomeManager::ReadTime() {
     std::string time = playerConfigs->Get(LastOfflineIncomeKey, "");
     return time.empty() ? InternetTimeHelper::TimeStartGameString() : time;

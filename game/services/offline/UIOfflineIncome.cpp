@@ -47,12 +47,13 @@ void UIOfflineIncome::OnFirstFrame() {
     doubleButton->isPaidByAward = true;
 }
 
-/// Seconds say nothing to somebody who was away for hours.
+/// A time in words, without seconds: they mean nothing after hours.
 static std::string InMinutes(TimeSpan span) {
     return GameBoxHelper::SimpleTimeText(TimeSpan::FromMinutes(std::floor(span.TotalMinutes())));
 }
 
-/// The news are told in the words of the reminders that he may not have allowed. A tap takes the money along, and leads there.
+/// Shows a line for each notification whose red dot is on, with the notification's own text, as the player may not have allowed
+/// notifications. A tap on it collects the income, and leads there.
 void UIOfflineIncome::ShowNews() {
     TheWorld().DestroyChildren(*news);
     for (auto* notice : Statics<Content>().All<KV_NotificationData>()) {
@@ -62,13 +63,13 @@ void UIOfflineIncome::ShowNews() {
         line.FindDescendant("Title")->Get<Label>()->SetText(notice->title.Get());
         line.Get<Button>()->onClick.Register(this, [this, notice] {
             Collect();
-            if (!IsOpen()) notice->leadsTo.Invoke();  // at once: whatever else greets him waits until he is back
+            if (!IsOpen()) notice->leadsTo.Invoke();  // at once: other greetings wait until he comes back from there
         });
     }
     news->SetActive(!news->GetChildren().empty());
 }
 
-/// A reason to play on: the next section, if it is near, or the quest; after the last one, the next giant.
+/// A reason to play on: the next section, if it opens soon, else the next quest; after the last quest, the next giant's level.
 std::string UIOfflineIncome::GetNext() const {
     int level = TheRun().Level(), nearest = level + levelsToLookAhead + 1;
     bool hasQuest = !QuestManager::GetUpdateQuestProgress().LastCollected;
@@ -82,7 +83,7 @@ std::string UIOfflineIncome::GetNext() const {
     return next;
 }
 
-/// Each ally has brought a part of it by his strength. Who has nobody yet brought it himself.
+/// Divides the income among the allies by their strength. For a player without allies it shows the hero.
 void UIOfflineIncome::ShowHaul(double income) {
     std::vector<SavedAlly> gang;
     std::ranges::copy_if(TheRoster().AlliesSlot(), std::back_inserter(gang), [](auto& ally) { return bool(ally); });
@@ -126,12 +127,13 @@ void UIOfflineIncome::OnFrame() {
     if (inactivityTimer >= autoCloseTime) Collect();
 }
 
-/// Who watches a video for more has chosen: nothing may take the plain amount meanwhile.
+/// Collects the plain income, unless a video for a multiple of it is running.
 void UIOfflineIncome::Collect() {
     if (!doubleButton->IsWatching()) Claim(1, CouponOrVideo::Offer::Free);
 }
 
-/// If the disk refuses it, the window stays, and tries again; the second time it lets him go. What is his waits for the next start.
+/// Pays the income and closes the window. If the disk refuses it, the window stays for another attempt; if that fails, too, it
+/// closes, and the income waits for the next start.
 void UIOfflineIncome::Claim(int multiplier, CouponOrVideo::Offer paidWith) {
     inactivityTimer = 0;
     manager->coinsFrom = incomeText->GetObject().GetPosition();

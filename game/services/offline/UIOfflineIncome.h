@@ -1,6 +1,6 @@
-// Greets a player who comes back: how long he was away, what his gang brought meanwhile and who how much, what else happened, and
-// what comes next. He takes it, or more of it for a coupon or a video; if nobody touches anything it is collected by itself, but
-// never while a video runs.
+// The window that greets a player who comes back: how long he was away, his offline income and each ally's share of it, what else
+// has happened, and what comes next. He collects the income, or a multiple of it for a coupon or a video. Without any input it is
+// collected by itself after a while, but never while a video runs.
 #pragma once
 #include "game/allies/types.h"
 #include "game/ads/rewards/CouponOrVideo.h"
@@ -15,24 +15,24 @@ class TabData;
 class Template;
 class UICouponOrVideo;
 
-/// One of the gang, and what he brought.
+/// An ally's face, and his share of the income.
 class UIHauler : public Component {
 public:
     Needed<Picture> face;
     Needed<Label> amount;
-    void Show(const SavedAlly&, double share);  // none: the hero himself
+    void Show(const SavedAlly&, double share);  // an empty ally stands for the hero
     FIELDS(UIHauler, Component, face, amount)
 };
 
 class UIOfflineIncome : public UIWindow {
 public:
     UIOfflineIncome() { staysAtGameOver = pauseGame = true; }
-    float autoCloseTime = 20;  // true seconds without any input
+    float autoCloseTime = 20;  // real seconds without any input
     Needed<Label> subtitleText, incomeText, limitText, multiplyText;
     Needed<Label> nextText;
-    Needed<SceneObject> news;   // what waits for him, a line each
+    Needed<SceneObject> news;   // holds a line for each thing that waits for the player
     Needed<Template> newsLine;  // with an "Icon" and a "Title"
-    std::vector<Ref<UIHauler>> haulers;  // as many as are shown; the strongest first
+    std::vector<Ref<UIHauler>> haulers;  // the places for allies; the strongest comes first
     Needed<Button> collectButton;
     Needed<UICouponOrVideo> doubleButton;
     Ref<KV_SoundSet> claimSFX;

@@ -9,7 +9,7 @@
 
 REGISTER(RateManager);
 
-static constexpr const char* dueKey = "rateIsDue";  // he may end the game before the break in which he is asked
+static constexpr const char* dueKey = "rateIsDue";  // saved, since the player may quit before the break in which he is asked
 
 void RateManager::OnStart() {
     ratingStars->onChange.Register(this, &RateManager::OnStarRateChange);
@@ -59,13 +59,13 @@ void RateManager::Rate() {
     Log::Info("RATE:USER IS RATING: don't show rate anymore!!!");
     bool isGood = ratingStars->GetValue() >= leastStarsForReview->GetValue();
     Log::Info("{}", isGood ? "show rate" : "low rate");
-    closing = After(this, 0.3f, Clock::Real, [this, isGood] {  // he sees his stars for a moment
+    closing = After(this, 0.3f, Clock::Real, [this, isGood] {  // the stars stay in view for a moment
         Close();
         Thank(isGood);
     });
 }
 
-/// He is thanked at the end: the store's own question would lie over it.
+/// Thanks the player after the store's review, which would hide the message.
 Task<> RateManager::Thank(bool isGood) {
     if (isGood) co_await Review();
     UIWarnings::ShowWarn(thanks.Get());

@@ -1,5 +1,5 @@
-// Asks the player for stars after a level that he won, at a few levels of the road, until he has given some. Who gives many is
-// led on to the store's own review.
+// The window that asks the player to rate the game with stars. It opens after he has won one of a few levels of the road, until
+// he has given some. If he gives many, the store's own review follows.
 #pragma once
 #include "engine/shared/SharedList.h"
 #include "engine/time/Tween.h"
@@ -9,12 +9,12 @@ class KV_SkeletalButton;
 
 class RateManager : public UIGenericWindow {
 public:
-    Usual<SharedIntList> ratingLevels;  // the last one ends the asking
-    Usual<SharedInt> ratingStars;  // what he has chosen; 0: nothing yet
-    Usual<SharedInt> leastStarsForReview;  // for the store's review
-    std::vector<Ref<SceneObject>> starsImage;          // the lit ones, the first star first
+    Usual<SharedIntList> ratingLevels;  // the levels after which it asks; it never asks after the last of them
+    Usual<SharedInt> ratingStars;  // the player's choice; 0: none yet
+    Usual<SharedInt> leastStarsForReview;  // from so many on the store's review follows
+    std::vector<Ref<SceneObject>> starsImage;          // the pictures of lit stars, the first star first
     Needed<KV_SkeletalButton> rateBT;
-    std::string storeAddress;                          // of the store's web site, for when it can't ask in the game
+    std::string storeAddress;                          // the store's web site, opened if its review can't be shown in the game
     std::string applicationId;
     LocalizedString thanks;
 
@@ -37,5 +37,5 @@ private:
     Task<> Thank(bool isGood);
 
     Tween closing;
-    std::string reviewInformation;  // from the store; each is good for one review
+    std::string reviewInformation;  // from the store, and valid for one review
 };

@@ -1,4 +1,4 @@
-// How the scripted player answers the question for stars.
+// How the scripted player rates the game in the RateManager's window.
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "game/core/autoplay/PlayerMove.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 
 namespace Encryption {
-std::string MakeRandomBytes(int count);  // that nobody can guess
+std::string MakeRandomBytes(int count);  // from a source for secrets
 std::string ToBase64(std::string_view bytes);
 std::string FromBase64(std::string_view text);  // throws for anything else
 std::string ToHex(std::string_view bytes);
@@ -14,6 +14,7 @@ std::string ToHex(std::string_view bytes);
 std::string Encrypt(std::string_view plain, std::string_view key, std::string_view iv);
 std::string Decrypt(std::string_view secret, std::string_view key, std::string_view iv);
 
-/// RSA with OAEP and SHA-256: only who has the private half of this key can read it. The bytes of a PEM file's text.
+/// Encrypts with RSA, OAEP and SHA-256, so that only the owner of the private key can read it. publicKey holds the
+/// bytes of a PEM file's text.
 std::string Seal(std::string_view fewBytes, std::string_view publicKey);
 }  // namespace Encryption

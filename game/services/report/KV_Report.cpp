@@ -32,7 +32,7 @@ static std::string GetDeviceModel() {
     return model.empty() ? "Unknown" : model;
 }
 
-/// "GB" of "en_GB.UTF-8".
+/// The code of the player's country: "GB" of "en_GB.UTF-8".
 static std::string GetRegion() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
         const char* value = std::getenv(name);
@@ -77,7 +77,7 @@ std::filesystem::path KV_Report::WriteFile() const {
 
 // ---- on its way
 
-/// The player's own folder is "~".
+/// The path with "~" in place of the player's home folder.
 static std::string ShortPath(const std::filesystem::path& file) {
     const char* home = std::getenv("HOME");
     std::string path = std::filesystem::absolute(file).string();
@@ -116,5 +116,5 @@ Task<> KV_ReportLoading::ReportAndGoOn() {
     ready->SetValue(false);
     co_await SendReport();
     while (told && told->IsOpen()) co_await NextFrame{};
-    if (ready) ready->SetValue(true);  // he may have taken longer than the loading screen waits
+    if (ready) ready->SetValue(true);  // it is gone if the player took longer than the loading screen waits
 }

@@ -1,5 +1,5 @@
-// Sends the people who help what they need to find an error: all of the player's progress, encrypted, in the file report.data, and a few
-// words about the device. The player hears where that went.
+// The player's error report to the support: writes all of his progress, encrypted, into the file report.data, and opens a mail
+// with that file and a few words about the device. Then a message tells him where the report went.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "engine/text/Texts.h"
@@ -24,11 +24,11 @@ public:
     Usual<SaveOthers> looseValues;
     Usual<KV_ReportSecurityKey> keyStore{"ReportKey"};
     Usual<CountryNames> countries;
-    LocalizedString reportText;             // begins the mail
-    std::string supportAddress;             // empty: the player says whom it goes to
-    std::vector<std::string> mailPrograms;  // that a device offers first
-    LocalizedString title, failed, fine;    // what he hears
-    TextWith<1> mailed, kept, unreadable;   // with the file's place; the last where the support has no key for it
+    LocalizedString reportText;             // the mail begins with it
+    std::string supportAddress;             // empty: the player chooses the recipient
+    std::vector<std::string> mailPrograms;  // those that the device offers first
+    LocalizedString title, failed, fine;    // of the message to the player
+    TextWith<1> mailed, kept, unreadable;   // {0}: the file's path; unreadable: the support has no key for it
 
     virtual void Report() { SendReport(); }
     std::string Encrypt(const std::string& plain) const;
@@ -48,13 +48,13 @@ private:
     void Tell(const std::string& text) const;
 };
 
-/// A report on the loading screen, which waits for it.
+/// The error report on the loading screen, which waits until it is done.
 class KV_ReportLoading : public KV_Report {
 public:
     Needed<DoneFlag> ready;
-    Ref<SceneObject> offer;      // the button, which only appears when loading takes long
+    Ref<SceneObject> offer;      // the report's button, which appears only if loading takes long
     float secondsToOffer = 6;
-    Ref<UIWindow> told;          // which he may read to its end
+    Ref<UIWindow> told;          // the message's window: loading waits until it is closed
 
     void Report() override { ReportAndGoOn(); }
     FIELDS(KV_ReportLoading, KV_Report, ready, offer, secondsToOffer, told)

@@ -26,8 +26,8 @@ std::string KV_ReportSecurityKey::BeginReport() {
     return ToBase64(Seal(FromBase64(encryptionKey) + FromBase64(iv), FromBase64(supportKey))) + '\n';
 }
 
-/// Only the program's owner may read the file. Two programs that make one at the same time agree on the first; one that a full
-/// disk has left empty is no key.
+/// Reads the key of this build, or makes its file, which only the program's owner may read. If two programs make it at the same
+/// time, both take the first; a file that a full disk has left empty is replaced.
 void KV_ReportSecurityKey::LoadOwn() {
     if (!encryptionKey.empty()) return;
     namespace fs = std::filesystem;

@@ -1,6 +1,6 @@
-// What error reports are encrypted with: each has a key of its own. A release carries the support's public key, and sends the
-// report's along, encrypted with that: tools/read-report. Any other build keeps one key for all its reports beside the
-// program, in build/.../report.key, and only whoever has that file can read them.
+// The keys that encrypt error reports. A release makes a new key for each report, and sends it along, encrypted with the
+// support's public key: tools/read-report reads such reports. Any other build has one key for all its reports, in
+// build/.../report.key beside the program, and only the owner of that file can read them.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 
@@ -9,7 +9,8 @@ public:
     std::string encryptionKey, iv;  // Base64 of 32 and 16 bytes, of the latest report
     std::string supportKey;         // Base64, as in a PEM file; empty: the one that CMake was given, ASHWALK_SUPPORT_KEY
 
-    /// The keys for a new report, and the line that goes before it: both keys as only the support can read them, if it can at all.
+    /// Makes the keys for a new report. Returns the line that precedes it in the file: both keys, encrypted for the support, or
+    /// nothing if there is no supportKey.
     std::string BeginReport();
     bool CanSupportRead() const { return !supportKey.empty(); }
 

@@ -6,7 +6,7 @@ static constexpr int week = 7;
 
 DateTime EventDays::GetDate(DateTime now) { return {now.ticks - now.ticks % day.ticks}; }
 
-/// The calendar began on a Monday.
+/// Ticks count from a Monday, the first day of year 1.
 bool EventDays::IsActive(Days days, DateTime now) { return Contains(days, DaysOfWeekFlags(1 << ((now.ticks / day.ticks + 1) % week))); }
 
 DateTime EventDays::GetStart(Days days, DateTime now) {

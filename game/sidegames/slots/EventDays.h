@@ -1,4 +1,4 @@
-// The weekdays on which an event runs. Days that follow one another are one event, named by its first day.
+// The weekdays on which an event runs. Successive days are a single event, which is identified by its first day.
 #pragma once
 #include "engine/time/DateTime.h"
 #include "game/sidegames/types.h"
@@ -8,10 +8,10 @@ namespace EventDays {
 
 using Days = std::span<const DaysOfWeekFlags>;
 
-DateTime GetDate(DateTime);  // its midnight
+DateTime GetDate(DateTime);  // midnight of that day
 bool IsActive(Days, DateTime);
-DateTime GetStart(Days, DateTime now);  // of the event that runs now
-DateTime GetEnd(Days, DateTime now);    // its last second; now, if it never ends
+DateTime GetStart(Days, DateTime now);  // the first day of the event that runs now
+DateTime GetEnd(Days, DateTime now);    // the event's last second; "now" if it runs on every day
 TimeSpan GetTimeUntilNext(Days, DateTime now);
 int ToYmd(DateTime);  // 20261223
 

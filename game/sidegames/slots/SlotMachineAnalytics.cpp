@@ -19,7 +19,7 @@ ReportValues DescribeEvent(const SlotMachineManagerSO& machine) {
     return {{{"event_id", machine.EventId()}, {"event_day", machine.GetCurrentEventDayIndex()}}};
 }
 
-/// The values of a report, with how often it has happened at this fair.
+/// The values of a report, with how often it was sent during this fair.
 ReportValues DescribeWithCount(const SlotMachineManagerSO& machine, int EventCounters::*which, const char* name) {
     auto counters = machine.save->Get<EventCounters>(countersKey);
     if (counters.EventId != machine.EventId()) counters = {machine.EventId()};

@@ -1,4 +1,4 @@
-// What the collector is told of the fair's slot machine. Openings, spins and invitations are counted for each fair.
+// Reports the slot machine to analytics. Openings, spins and invitations are counted per fair.
 #pragma once
 #include <string>
 
@@ -10,6 +10,6 @@ public:
     static void OnShowIncentive(const SlotMachineManagerSO&);
     static void OnSpin(const SlotMachineManagerSO&, bool isPity);
     static void OnMissionRefresh(const SlotMachineManagerSO&);
-    /// "free", "rv", "coupon", "mission_" and its id. What was bought is told with the purchase.
+    /// Sources are "free", "rv", "coupon", and "mission_" with the mission's id. Bought tokens are reported with their purchase.
     static void OnEarnTokenDetail(const std::string& source, int amount);
 };

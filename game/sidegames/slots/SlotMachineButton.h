@@ -1,4 +1,4 @@
-// Shows the way to the slot machine while the fair is in town.
+// The button of the slot machine, shown while the fair is in town.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -56,7 +56,7 @@ void SlotMachineManager::TryToOpenIncentivePopup() {
     LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &SlotMachineManager::OpenPopupIncentive});
 }
 
-/// The fair may have left since he was to be asked.
+/// The fair may have left while the invitation waited for its turn.
 void SlotMachineManager::OpenPopupIncentive() {
     if (!CanOpenIncentivePopup()) return;
     Preferences::Hidden().SetText(lastInvitation, InternetTimeHelper::TimeNowString());

@@ -1,5 +1,5 @@
-// Stands in the battle's scene: looks every minute whether the fair is in town, shows its button, and invites the player now and
-// then, between two levels: every third time, or after a lost challenge, a visit to camp or store, or a week's reward.
+// Runs the slot machine's event in the battle's scene: checks every minute whether the fair is in town, and invites the player
+// between two levels: at every third level's start, after a lost challenge, a visit to camp or store, or a week's reward.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Interval.h"
@@ -30,5 +30,5 @@ private:
 
     Interval timeToCheck{60};
     int contLevelStarts = 0;
-    bool hasLostChallenge = false;  // and been in no level since
+    bool hasLostChallenge = false;  // since the last level start
 };

@@ -17,7 +17,7 @@
 REGISTER(SlotMachineManagerSO);
 
 static constexpr int mostDrops = 5;
-static const TimeSpan renewTime = TimeSpan::FromMinutes(8 * 60);  // of the day
+static const TimeSpan renewTime = TimeSpan::FromMinutes(8 * 60);  // after midnight UTC
 
 void SlotMachineManagerSO::OnEnable() {
     loaded = false;
@@ -83,7 +83,7 @@ TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const { return IsActiveNo
 
 TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
     DateTime now = InternetTimeHelper::TimeNow();
-    bool hasBegun = renewedYmd == EventDays::ToYmd(now);  // its next one may be next week's
+    bool hasBegun = renewedYmd == EventDays::ToYmd(now);  // then the next day of the event may be next week
     return std::max(TimeSpan{}, renewTime + (hasBegun ? EventDays::GetTimeUntilNext(activeDays, now) : EventDays::GetDate(now) - now));
 }
 
@@ -101,7 +101,7 @@ void SlotMachineManagerSO::Refresh() {
     }
 }
 
-/// What was bought and not yet used outlasts events; all other tokens belong to one of them.
+/// Starts an event with the bought tokens that are left. All others expired with the previous event.
 void SlotMachineManagerSO::BeginEvent(int id) {
     eventId = id;
     tokens = bought;
@@ -137,7 +137,7 @@ void SlotMachineManagerSO::Buy(int amount) {
     Save();
 }
 
-/// It is paid for, too: if the fair leaves before it is used, or during the video, it waits for the next one.
+/// Such a token counts as bought: if the fair leaves before the player uses it, or during the video, it is kept for the next one.
 void SlotMachineManagerSO::ReceiveTokenByRV(bool byCoupon) {
     Refresh();
     ++bought;

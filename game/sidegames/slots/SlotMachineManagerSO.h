@@ -1,5 +1,5 @@
-// The slot machine, which comes with a travelling fair: it runs on some weekdays, takes tokens that belong to that event only, and
-// has missions that earn more of them. What it owes is stored with the spin, and paid once.
+// The slot machine, part of a travelling fair that comes on some weekdays. It takes tokens, which expire with the event unless
+// they were paid for, and has missions that earn more of them. A prize is saved with its spin, so that it is paid exactly once.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/shared/SharedEvent.h"
@@ -18,42 +18,42 @@ class SM_Reward;
 class SlotMachineManagerSO : public ConfigAsset {
 public:
     using Missions = std::vector<Saved<KV_MissionProgress>>;
-    static constexpr int pity = 8;  // so many spins without a jackpot, and the next one is
-    static constexpr const char* buttonAlert = "Main/SlotMachineButton";  // until he looks there
+    static constexpr int pity = 8;  // after so many spins without a jackpot, the next spin is one
+    static constexpr const char* buttonAlert = "Main/SlotMachineButton";  // lit until the player opens the slot machine
 
     Gate opens;
-    Usual<SharedBool> slotMachineActive{"iae_slotmachine_active"};  // from afar the whole fair can be called off
+    Usual<SharedBool> slotMachineActive{"iae_slotmachine_active"};  // set remotely: turns the whole fair off
     std::vector<DaysOfWeekFlags> activeDays;
-    int maxRVUse = 2, amountMissionsPerDay = 3;  // a day
+    int maxRVUse = 2, amountMissionsPerDay = 3;  // both per day
     float jackpotChance = 15;                    // percent
     std::vector<Ref<SM_MissionSO>> missions;
     Filled<Ref<SM_Reward>> rewards;
     Usual<KV_SaveGroup> save{"SlotMachineSave"};
     Usual<SharedVoidEvent> boughtTokenBag, boughtTokenSack, boughtTokenBigBox;
 
-    KV_ObserverEvent<> OnChange;  // of tokens, missions or days
+    KV_ObserverEvent<> OnChange;  // tokens, missions or the event have changed
     KV_ObserverEvent<> OnSpin;
 
-    void Refresh();  // once a minute, and when the player comes back
+    void Refresh();  // once a minute, and when the player returns to the game
     bool IsActiveNow() const;
-    int EventId() const { return eventId; }  // its first day, 20261223; -1: none
-    int GetCurrentEventDayIndex() const;     // from 1
+    int EventId() const { return eventId; }  // the event's first day, such as 20261223; -1: no event
+    int GetCurrentEventDayIndex() const;     // 1 on the first day
     DateTime GetEventEndDateTime() const;
     TimeSpan GetRemainingEventTime() const;
     TimeSpan GetTimeUntilDailyRenew() const;
 
     int Tokens() const { return tokens; }
     int TokensLeftToday() const { return maxRVUse - rvUsed; }
-    void ReceiveTokenByRV(bool byCoupon);  // else by a video: it was paid already
+    void ReceiveTokenByRV(bool byCoupon);  // after the player has paid with a coupon, or else with a video
 
     bool TrySpin();
     std::vector<SM_Reward*> GetEligibleRewards() const;
-    const SM_Reward* PendingReward() const;  // spun, and still to be taken
+    const SM_Reward* PendingReward() const;  // the prize of the last spin until it is collected
     bool IsJackpot() const { return isJackpot; }
     void Collect(Vector3 position);
 
     const Missions& MissionProgresses() const { return progresses; }
-    SM_MissionSO* GetMission(const KV_MissionProgress&) const;  // none: it no longer exists
+    SM_MissionSO* GetMission(const KV_MissionProgress&) const;  // nullptr if the mission no longer exists
     void Claim(KV_MissionProgress&);
 
     FIELDS(SlotMachineManagerSO, ConfigAsset, opens, slotMachineActive, activeDays, maxRVUse, amountMissionsPerDay, jackpotChance, missions, rewards, save,
@@ -75,11 +75,11 @@ private:
     void NewMissions();
     void Follow(const Saved<KV_MissionProgress>&);
     void UnloadMissions();
-    int CountDone() const;  // missions that wait to be claimed
+    int CountDone() const;  // missions whose reward can be claimed
 
     bool loaded = false, isJackpot = false;
-    int tokens = 0, bought = 0;  // bought: the last of the tokens to be used
+    int tokens = 0, bought = 0;  // "bought" tokens are part of "tokens", and are spent last
     int eventId = -1, renewedYmd = 0, pityCount = 0, rvUsed = 0;
-    std::string pending;  // the name of the reward
+    std::string pending;  // the pending reward's name
     Missions progresses;
 };

@@ -11,7 +11,7 @@ SM_MissionSO* SlotMachineManagerSO::GetMission(const KV_MissionProgress& progres
     return found == missions.end() ? nullptr : found->Get();
 }
 
-/// A mission that no longer exists is dropped.
+/// Missions that no longer exist are dropped.
 void SlotMachineManagerSO::LoadMissions() {
     progresses = save->Get<Missions>("Missions");
     std::erase_if(progresses, [this](auto& progress) { return !progress || !GetMission(*progress); });
@@ -19,7 +19,7 @@ void SlotMachineManagerSO::LoadMissions() {
     OnChange.Raise();
 }
 
-/// What is counted for a day begins anew with them.
+/// Draws the day's missions, and resets what is counted per day.
 void SlotMachineManagerSO::NewMissions() {
     UnloadMissions();
     pityCount = rvUsed = 0;

@@ -1,4 +1,4 @@
-// How the scripted player uses the slot machine: as long as he has tokens. Prizes he claims as everywhere.
+// How the scripted player uses the slot machine: it pulls the lever as long as it has tokens, and takes the prizes.
 #include "engine/object/World.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/sidegames/SidegamesBoard.h"

@@ -22,7 +22,7 @@ void UIPopupGetMoreTokens::OnOpen() {
     UpdateVisual();
 }
 
-/// The time that is left passes, and with it the fair.
+/// Updates the time left, and closes when the fair leaves.
 void UIPopupGetMoreTokens::OnFrame() {
     CloseIfUnused();
     if (!IsOpen() || !refresh.IsDue()) return;

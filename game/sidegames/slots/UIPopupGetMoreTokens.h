@@ -1,4 +1,4 @@
-// Where more tokens for the slot machine come from: a coupon or a video, and the store.
+// The window that offers more tokens for the slot machine: for a coupon or a video, or in the store.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"

@@ -1,4 +1,4 @@
-// Today's missions of the slot machine: each pays tokens.
+// The window with today's missions of the slot machine, which pay tokens.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/ui/windows/UIGenericWindow.h"

@@ -29,7 +29,7 @@ static constexpr const char *dark = "ashBar", *green = "mossBar", *gold = "ember
 void UIPopupSlotMachine::OnStart() {
     spinButton->SetupOnClick([this] { OnClickSpin(); });
     collectButton->SetupOnClick([this] { Collect(); });
-    lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // a pull is no click
+    lever->onPress.Register(this, &UIPopupSlotMachine::OnPressLever);  // pulling the lever down isn't a click
     TheSidegames().slotMachine->OnChange.Register(this, &UIPopupSlotMachine::UpdateVisual);
     openSlotsFrom->Register(this, &UIPopupSlotMachine::RequestShow);
 }
@@ -82,7 +82,7 @@ void UIPopupSlotMachine::UpdateVisual() {
     spinButton->SetInteractable(!isSpinning);
     bool canSpin = manager.Tokens() > 0 || isSpinning;
     spinButton->UpdateTitleText(canSpin ? "wheel.Spin"_text.Get() : "slots.More"_text.Get());
-    moreButton->SetVisible(canSpin || hasWon);  // never the same twice
+    moreButton->SetVisible(canSpin || hasWon);  // otherwise both buttons would offer more tokens
 }
 
 void UIPopupSlotMachine::OnClickSpin() {
@@ -107,7 +107,7 @@ void UIPopupSlotMachine::Collect() {
 Routine UIPopupSlotMachine::Spinning() {
     std::string won = TheSidegames().slotMachine->PendingReward()->jackpotReward.GetIcon();
     leverMotion->Play("Pull");
-    co_await RealSeconds{timeToSound};  // the lever is down
+    co_await RealSeconds{timeToSound};  // by now the lever is down
     KV_AudioHelper::Play(SFX_TokenInsert);
     KV_AudioHelper::Play(SFX_LeverPull);
     co_await RealSeconds{timeToStart - timeToSound};
@@ -124,7 +124,7 @@ Routine UIPopupSlotMachine::Spinning() {
     ShowResult();
 }
 
-/// Two of a kind: the last reel shows something else.
+/// The last reel's picture when there is no jackpot: any other than the two before.
 std::string UIPopupSlotMachine::ChooseLast(const std::string& won) const {
     std::vector<std::string> others;
     for (auto* reward : TheSidegames().slotMachine->GetEligibleRewards())

@@ -1,5 +1,5 @@
-// The slot machine: a token, three reels, and the prize, which the player takes with the same button. The lever does what the
-// button does. Whoever closes it has the prize at once.
+// The slot machine's window: a token turns three reels, and the same button then collects the prize. The lever does the same as
+// the button. Closing the window also collects the prize.
 #pragma once
 #include "engine/time/Interval.h"
 #include "engine/time/Routine.h"
@@ -17,18 +17,18 @@ class UISlotReel;
 class UIPopupSlotMachine : public UIGenericWindow {
 public:
     std::vector<Needed<UISlotReel>> slots;
-    std::vector<Needed<Element>> slotsResult;  // lamps
+    std::vector<Needed<Element>> slotsResult;  // lamps that show the result by their colour
     Needed<Label> amountTokenText, eventEndText;
     Needed<KV_SkeletalButton> spinButton, collectButton;
     Needed<Element> moreButton;
     Needed<Button> lever;
-    Needed<Skeleton> leverMotion;  // "Pull"
+    Needed<Skeleton> leverMotion;  // with the animation "Pull"
     Needed<SceneObject> prize;
     Needed<Picture> iconReward;
     Needed<Label> amountReward, resultText;
     Ref<KV_SoundSet> SFX_TokenInsert, SFX_LeverPull, SFX_JackpotReveal, SFX_TwoThirdsReveal;
-    Usual<SharedVoidEvent> openTokens;       // where there are more of them
-    Usual<SharedStringEvent> openSlotsFrom;  // opens it, too: whoever isn't its own button says to the reports who he is
+    Usual<SharedVoidEvent> openTokens;       // opens the window that offers more tokens
+    Usual<SharedStringEvent> openSlotsFrom;  // opens this window from elsewhere, with the place's name for analytics
 
     static std::string DescribeEnd();  // how long the fair stays, and until which day
 

@@ -39,7 +39,7 @@ void UISlotReel::OnFrame() {
     strip->SetAnchoredPosition({0, -offset});
 }
 
-/// One picture further. The one that was waited for comes from above into the middle, and stays there.
+/// Moves all pictures down by one. A picture chosen by Stop() enters at the top, and stops the reel when it reaches the middle.
 void UISlotReel::Advance() {
     offset -= height;
     Show(wanted.empty() ? Random::Pick(icons) : wanted);

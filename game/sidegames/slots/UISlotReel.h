@@ -1,4 +1,4 @@
-// A reel of the slot machine: pictures that run downwards until one of them is to stay.
+// One reel of the slot machine: pictures run downwards until Stop() chooses the one that stays in the middle.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
@@ -10,13 +10,13 @@ class Picture;
 class UISlotReel : public Component {
 public:
     Needed<Element> strip;
-    std::vector<Needed<Picture>> symbols;  // from the top; the middle one counts
+    std::vector<Needed<Picture>> symbols;  // from the top down; the middle one is the result
     float height = 240, speed = 3000;      // units, units a second
     Ref<KV_SoundSet> SFX_ReelSpin, SFX_ReelStopping;
 
-    void Fill(std::vector<std::string> icons);  // and shows any of them, at rest; without any it hides
+    void Fill(std::vector<std::string> icons);  // shows random ones, at rest; without icons the reel is hidden
     void Spin();
-    void Stop(const std::string& icon);  // as soon as it comes by
+    void Stop(const std::string& icon);  // when this picture reaches the middle
     bool IsSpinning() const { return isSpinning; }
     FIELDS(UISlotReel, Component, strip, symbols, height, speed, SFX_ReelSpin, SFX_ReelStopping)
 

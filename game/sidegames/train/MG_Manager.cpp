@@ -32,7 +32,7 @@ void MG_Manager::LoadMiniGame(const Ref<MG_MiniGameData>& data) {
     TheCamp().inSurvivorCamp->GetValue() ? void(StartRoutine(EnterFromCamp())) : Enter();
 }
 
-/// First he has to be back.
+/// Waits until the camp's scene is closed, then enters the side game.
 Routine MG_Manager::EnterFromCamp() {
     co_await Until([] { return !TheCamp().inSurvivorCamp->GetValue(); });
     Enter();
@@ -52,7 +52,7 @@ void MG_Manager::OnArrive(bool isThere) {
     RestoreGameplay();
 }
 
-/// Both are needed: between two levels nobody can pause the battle yet.
+/// Stops the game's time and pauses the battle. Both are needed, since between two levels the battle can't be paused yet.
 void MG_Manager::HoldGameplay() {
     Time::SetScale(this, 0);
     PauseManager::PauseGame(GetObject(), true);

@@ -1,5 +1,5 @@
-// The way into a side game that has a scene of its own, and out of it. In the battle's scene: while one is played the battle stands
-// still and hides its screens.
+// Enters and leaves side games that have a scene of their own, such as the train defence. It is part of the battle's scene, which
+// stands still and hides its screens meanwhile.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Interval.h"
@@ -11,7 +11,7 @@ class KV_SoundSet;
 class MG_MiniGameData : public ConfigAsset {
 public:
     Needed<StreamedRef<SceneTemplate>> sceneReference;
-    Ref<KV_SoundSet> backgroundSound;  // its music
+    Ref<KV_SoundSet> backgroundSound;  // music
     FIELDS(MG_MiniGameData, ConfigAsset, sceneReference, backgroundSound)
 };
 using MG_MiniGameEvent = SharedEvent<Ref<MG_MiniGameData>>;
@@ -39,5 +39,5 @@ private:
     void DisableEnableCanvas(bool enable);
 
     Ref<MG_MiniGameData> minigame;
-    Interval cont = Interval::FromNowOn(1);  // of the train's days
+    Interval cont = Interval::FromNowOn(1);  // between updates of the train defence's plays
 };

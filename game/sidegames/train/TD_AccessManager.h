@@ -1,4 +1,4 @@
-// The button of the train defence leads here: it asks whether to play, or says when there is another play.
+// Opens the train defence: asks whether to play, or says when the next play is available.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/sidegames/train/MG_Manager.h"

@@ -8,7 +8,7 @@ REGISTER(TD_CameraController);
 
 void TD_CameraController::OnFirstFrame() { home = GetObject().GetLocalPosition(); }
 
-/// It never starts or stops with a jerk.
+/// Changes the amplitude gradually, so that the camera never jerks.
 void TD_CameraController::OnAfterFrame() {
     float seconds = Time::UnscaledDelta();
     const CameraEffect& effect = train->IsShooting() ? effectShooting : effectGamePlaying;

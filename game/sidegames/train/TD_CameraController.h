@@ -1,4 +1,4 @@
-// The camera on the last carriage: it sways with the ride, and trembles with the gun.
+// The camera on the train's last carriage. It sways while the train moves, and shakes while the gun fires.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -9,7 +9,7 @@ class Train;
 class TD_CameraController : public Component {
 public:
     struct CameraEffect {
-        float AmplitudeGain = 0, FrequencyGain = 0;  // metres, swings a second
+        float AmplitudeGain = 0, FrequencyGain = 0;  // metres, swings per second
         FIELDS(CameraEffect, NoBase, AmplitudeGain, FrequencyGain)
     };
     Needed<TD_TrainDetourManager> run;

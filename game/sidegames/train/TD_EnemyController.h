@@ -1,4 +1,5 @@
-// One of the dead who run after the train: to its end, unless somebody is in his way or shoots him. A body stays behind with the land.
+// A zombie that runs after the train, and ends the run when it reaches it. It waits behind others in its way; dead, it falls back
+// with the land.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -15,13 +16,13 @@ public:
     enum class EnemyState { Idle, Running, Died };
 
     float health = 1, speed = 5;      // metres a second, faster than the train
-    float detectionDistance = 20;     // to whoever blocks his way
+    float detectionDistance = 20;     // metres within which another zombie ahead blocks its way
     Needed<Animator> enemyAnimator;
     Needed<FigureModel> characterRenderer;
     Ref<ParticleEffect> VFX_Hit;
     Ref<KV_SoundSet> deathSFX;
 
-    void Setup(TD_SpawnManager&);  // he begins to run where he stands
+    void Setup(TD_SpawnManager&);  // starts running from where it stands
     void HitDamage(float);
     EnemyState CurrentState() const { return currentState; }
 
@@ -41,7 +42,7 @@ private:
     Ref<TD_SpawnManager> horde;
     EnemyState currentState = EnemyState::Idle;
     float currentHealth = 0;
-    Interval look{0.1f};  // at whoever stands in his way
+    Interval look{0.1f};  // between checks of the way ahead
     bool noRun = false;
     Tween hitEffect, deadGrayEffect, releaseDelay;
 };

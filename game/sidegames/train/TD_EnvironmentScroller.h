@@ -1,5 +1,5 @@
-// The land that the train leaves behind: its children are stretches of it, which drift away and come back at the other end. The train
-// itself stands still.
+// Moves the land past the train, which itself stands still: the object's children are stretches of land that drift away and
+// return at the other end.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -9,7 +9,7 @@ class TD_EnvironmentScroller : public Component {
 public:
     Needed<TD_TrainDetourManager> run;
     float speed = 10;             // metres a second
-    float accelerationTime = 3;   // seconds until the train is that fast, or stands again
+    float accelerationTime = 3;   // seconds to reach this speed, or to stop
     float length = 40.38f;        // of each stretch
     float startPositionZ = -80;   // where the first one begins
 

@@ -47,7 +47,7 @@ void TD_LevelCounter::UpdateScore() {
     if (train.Kills() > 0 && train.Kills() % step == 0) Celebrate();
 }
 
-/// The number leaps up and glows, and the driver whistles.
+/// Enlarges and tints the number of kills, and plays the train's whistle.
 void TD_LevelCounter::Celebrate() {
     KV_AudioHelper::Play(stepSound);
     Tween::KillAll(&killsText->GetObject());

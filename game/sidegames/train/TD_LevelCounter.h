@@ -1,4 +1,4 @@
-// What the player sees during a run: the time that is left, whom he has shot, the best score, and how to aim if he doesn't.
+// The display during a run of the train defence: time left, kills, the best score, and a hint how to aim if the player doesn't.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -15,15 +15,15 @@ public:
     Needed<TD_TrainDetourManager> run;
     Needed<Label> timerText, killsText, highscore;
     Needed<SceneObject> newHighscore, panel, tutorial;
-    Needed<UIWindow> question;  // whether he really wants to leave; the ride waits meanwhile
-    Ref<Element> finger;  // shows how
+    Needed<UIWindow> question;  // asks whether to leave; the run is paused meanwhile
+    Ref<Element> finger;  // moves sideways, as part of the hint
     Ref<PulsingObject> pulsing;
     Color colorNormal{1, 1, 1}, colorPulse{1, 0, 0};
-    float timeToStartEnd = 5;  // seconds: from then on it presses
-    int step = 10;             // of so many he has shot one more time
+    float timeToStartEnd = 5;  // the timer pulses during the last seconds
+    int step = 10;             // celebrates whenever the kills reach a multiple of this
     Ref<KV_SoundSet> stepSound;
 
-    void Close();  // he has had enough, perhaps
+    void Close();  // asks whether to leave
 
     FIELDS(TD_LevelCounter, Component, run, timerText, killsText, highscore, newHighscore, panel, tutorial, question, finger, pulsing, colorNormal,
            colorPulse, timeToStartEnd, step, stepSound)

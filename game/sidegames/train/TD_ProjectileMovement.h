@@ -1,4 +1,4 @@
-// A round from the train's gun: it flies until it meets somebody, or for its time.
+// A bullet of the train's gun: it flies until it hits a zombie or its lifeTime is over.
 #pragma once
 #include "engine/object/Component.h"
 

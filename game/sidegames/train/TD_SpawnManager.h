@@ -1,4 +1,4 @@
-// Sends hordes after the train, and knows who of them runs.
+// Spawns hordes of zombies that run after the train, and lists those that are alive.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/object/Component.h"
@@ -10,7 +10,7 @@ class TD_TrainDetourManager;
 
 class TD_SpawnManager : public Component {
 public:
-    /// Where some of them may come from, beside the spawn point.
+    /// An area in which zombies appear, relative to pointSpawn.
     struct SpawnConfig {
         float MinPosX = 0, MaxPosX = 0, MinPosZ = 0, MaxPosZ = 0;
         FIELDS(SpawnConfig, NoBase, MinPosX, MaxPosX, MinPosZ, MaxPosZ)
@@ -19,10 +19,10 @@ public:
     Needed<TD_EnvironmentScroller> environment;
     Filled<SpawnConfig> spawns;
     float minDistanceBetweenZombies = 0.3f;
-    Needed<SceneObject> pointSpawn, train;  // what they run to
+    Needed<SceneObject> pointSpawn, train;  // the zombies run from pointSpawn to the train
 
     std::span<const Ref<TD_EnemyController>> Alive() const { return alive; }
-    /// The first who runs within that distance of the way from one point to the other, seen from above.
+    /// The first zombie within this distance of the way between two points, seen from above.
     TD_EnemyController* FindOnWay(Vector3 from, Vector3 to, float distance) const;
     void OnZombieDie(TD_EnemyController&);
 

@@ -15,7 +15,7 @@
 
 REGISTER(TD_TrainDetourConfiguration);
 
-static constexpr const char* boardingKey = "Boarding";  // a play is spent, and its ride hasn't begun
+static constexpr const char* boardingKey = "Boarding";  // set from when a play is used until its run begins
 static constexpr double mostDrops = 20;
 
 void TD_TrainDetourConfiguration::OnDisable() {
@@ -25,7 +25,7 @@ void TD_TrainDetourConfiguration::OnDisable() {
 
 // ---- plays
 
-/// Its key has been called after the wheel since the first version.
+/// The key is named after the wheel, as saves have it since the first version.
 Period TD_TrainDetourConfiguration::GetDay() const { return {*save, "StartWheelOfFortune", Day::Shared}; }
 
 void TD_TrainDetourConfiguration::UpdateCheck() {
@@ -41,7 +41,7 @@ void TD_TrainDetourConfiguration::Initialize() {
     double owed = GetTotalRewardAmount();
     if (owed > 0) UIPopupReward::ShowInBreak("×" + KV_KiloFormat::FormatNumberNoCase(owed), "Material", "train.Title"_text);
     CollectReward({});
-    if (GetDay().IsOver()) NewDay();  // first: it would take back what is given back here
+    if (GetDay().IsOver()) NewDay();  // first, since it would overwrite the play that the next line gives back
     if (save->Get(boardingKey, false)) GiveBackAccess();     // the game ended before the ride began
     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/Train", IsFreeAccess()); });
 }
@@ -75,7 +75,7 @@ void TD_TrainDetourConfiguration::UseExtraAccesses() {
     Begin();
 }
 
-/// A free one, also for a video: nobody watches two for one ride.
+/// Gives back a free play, even for one that cost a video: the player shouldn't have to watch a second one for the same ride.
 void TD_TrainDetourConfiguration::GiveBackAccess() {
     --freeAccessesUsed;
     save->Set(boardingKey, false, false);

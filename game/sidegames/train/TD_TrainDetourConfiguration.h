@@ -1,5 +1,5 @@
-// The train defence: its rules, how often it may be played today, and what the run has brought so far. Points are owed to the player
-// from the kill on, also over the game's end: they are paid when he takes them, or at the next start.
+// The train defence: its rules, how often it may be played today, and the current run's score. The points of each kill are owed
+// to the player at once, even if the game ends: they are paid when the player collects them, or at the next start.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/time/DateTime.h"
@@ -16,7 +16,7 @@ class PerksManagerSO;
 class TD_TrainDetourConfiguration : public ConfigAsset {
 public:
     Gate opens;
-    int freeAccesses = 1, extraAccesses = 1;  // plays a day: for nothing, and for a video
+    int freeAccesses = 1, extraAccesses = 1;  // plays per day: free, and for a video
     int maxZombiesSpawned = 100;              // alive at once
     float timeToStartGame = 2, timeShowTutorial = 5;  // seconds
     KV_Time trainDetourDuration{0, 1, 0};
@@ -24,13 +24,13 @@ public:
     int minZombiesPerHorde = 1, maxZombiesPerHorde = 5;
     float hordeSpawnCooldown = 5;
     Filled<Ref<KV_PoolObject>> enemiesPool;
-    Filled<int> materialsAwardedPerKill;       // for a point, by the rank of perk crates
+    Filled<int> materialsAwardedPerKill;       // materials per point, by the rank of perk crates
     Usual<PerksManagerSO> perks;
     Usual<KV_SaveGroup> save{"TrainSave"};
     Ref<KV_SoundSet> SFX_Highscore;
 
     KV_ObserverEvent<> OnAccess;         // a play begins
-    KV_ObserverEvent<> OnZombieDie;      // and was counted
+    KV_ObserverEvent<> OnZombieDie;      // after the kill was counted
     KV_ObserverEvent<> OnBeatHighScore;  // once in a run
 
     // ---- plays
@@ -41,7 +41,7 @@ public:
     int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
     void Access();
-    void GiveBackAccess();  // the scene could not be loaded
+    void GiveBackAccess();  // after the scene could not be loaded
 
     // ---- the run
     void ResetPoints();
@@ -50,7 +50,7 @@ public:
     bool BeatHighestScore() const { return beatHighestScore; }
     int HighScore() const;
     double GetTotalRewardAmount() const;
-    void CollectReward(Vector3 position);  // on the screen, where it falls from; without one it is only counted
+    void CollectReward(Vector3 position);  // position: on the screen, where the reward drops from; {}: without drops
 
     FIELDS(TD_TrainDetourConfiguration, ConfigAsset, opens, freeAccesses, extraAccesses, maxZombiesSpawned, timeToStartGame, timeShowTutorial,
            trainDetourDuration, pointsPerZombieKilled, minZombiesPerHorde, maxZombiesPerHorde, hordeSpawnCooldown, enemiesPool,
@@ -68,6 +68,6 @@ private:
     void Save() const;
 
     int freeAccessesUsed = 0, extraAccessesUsed = 0;
-    int kills = 0, currentPoints = 0;  // points that are not paid yet
+    int kills = 0, currentPoints = 0;  // currentPoints: not paid yet
     bool beatHighestScore = false, initialized = false;
 };

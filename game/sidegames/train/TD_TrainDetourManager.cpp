@@ -56,7 +56,7 @@ void TD_TrainDetourManager::SetState(TD_State to) {
     onChangeState.Raise(to);
 }
 
-/// Whenever he leaves the gun alone for a while.
+/// Shows the hint how to aim when the player hasn't touched the screen for a while.
 void TD_TrainDetourManager::UpdateTutorial(float seconds) {
     cont = Input::GetTouches().empty() ? cont + seconds : 0;
     bool isNeeded = cont >= TheSidegames().trainDetour->timeShowTutorial;

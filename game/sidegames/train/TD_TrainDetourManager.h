@@ -1,5 +1,5 @@
-// One run of the train defence, from the departure until the time is up, somebody reaches the train, or the player has had enough.
-// The battle waits meanwhile, and the game's time with it: all that moves here goes by true time.
+// One run of the train defence, from the departure until the time is up, a zombie reaches the train, or the player leaves. The
+// battle and the game's time stand still meanwhile: everything here moves by unscaled time.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/object/Component.h"
@@ -10,14 +10,14 @@ class KV_SoundSet;
 
 class TD_TrainDetourManager : public Component {
 public:
-    Needed<SceneObject> evening;  // is switched on when it falls
+    Needed<SceneObject> evening;  // activated when evening falls
     Ref<KV_SoundSet> SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops;
 
     Event<TD_State> onChangeState;
-    Event<bool> requestShowHideTutorial;  // how to aim
+    Event<bool> requestShowHideTutorial;  // whether to show the hint how to aim
 
     TD_State State() const { return state; }
-    bool IsPlaying() const;  // and nothing lies over it that the device or the store shows
+    bool IsPlaying() const;  // and no window of the device or the store covers the run
     float TimeLeft() const { return timeTrainDetour; }  // seconds
     void StopGame();
     void SetPaused(bool);

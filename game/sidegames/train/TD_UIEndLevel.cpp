@@ -33,7 +33,7 @@ void TD_UIEndLevel::OnOpen() {
     After(this, secondsToLook, Clock::Real, [this] { TransformKillIntoReward(); });
 }
 
-/// The one is counted down, then the other up; what he then reads is how many brought how much.
+/// Counts the kills down, then the reward up, and finally shows both totals.
 void TD_UIEndLevel::TransformKillIntoReward() {
     auto& train = *TheSidegames().trainDetour;
     Tween::Count(this, float(train.Kills()), 0.f, secondsToCount, Clock::Real, [this](float kills) { UpdateAnimationKills(kills); }).SetEase(Ease::Linear);
@@ -54,7 +54,7 @@ void TD_UIEndLevel::UpdateAnimatioMoney(float reward) {
     Tick(*rewardText, int(reward));
 }
 
-/// The counter jumps, and is heard, at every second number.
+/// Bounces the counter and plays its sound at every second number.
 void TD_UIEndLevel::Tick(Label& counter, int counted) {
     if (std::exchange(lastCounted, counted) == counted || counted % 2 != 0) return;
     Tween::PunchScale(counter.GetObject(), Vector3(0.15f), 0.15f, Clock::Real);

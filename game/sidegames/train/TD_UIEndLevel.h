@@ -1,4 +1,4 @@
-// The end of a run: those who were shot become what they have brought. Whoever takes that is on his way back to the battle.
+// The window at the end of a train defence: it counts the kills, then the reward for them. Collecting that returns to the battle.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -11,7 +11,7 @@ class TD_TrainDetourManager;
 class TD_UIEndLevel : public UIGenericWindow {
 public:
     Needed<TD_TrainDetourManager> run;
-    Needed<KV_SkeletalButton> claimButton;  // comes when all is counted
+    Needed<KV_SkeletalButton> claimButton;  // appears after the counting
     Needed<SceneObject> newHighscore;
     Needed<Label> highscoreText, killsText, rewardText;
     Ref<KV_SoundSet> SFX_Highscore, SFX_PointsTransform;

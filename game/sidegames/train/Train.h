@@ -1,4 +1,4 @@
-// The gun on the last carriage. It follows a finger that is drawn sideways, and fires as long as the finger is down.
+// The train's gun, on the last carriage. It follows sideways drags of a finger, and fires as long as the finger is down.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/sidegames/types.h"
@@ -15,13 +15,13 @@ class Train : public Component {
 public:
     Needed<TD_TrainDetourManager> run;
     Needed<TD_SpawnManager> horde;
-    Needed<FigureModel> turrentRoot;        // turns, and has a muzzle
+    Needed<FigureModel> turrentRoot;        // the part that turns; it has a joint "muzzle"
     Ref<Animator> turretAnimator;
     Ref<ParticleEffect> muzzleEffect;
     Usual<KV_PoolObject> trainBullets;
     Ref<KV_SoundSet> SFX_Shoot;
     float damage = 1, rof = 0.15f;          // seconds between two shots
-    float rotationSpeed = 100;              // degrees for a way as long as the window's shorter side
+    float rotationSpeed = 100;              // degrees for a drag as long as the window's shorter side
     float limitRotationY = 60;              // to each side
     float pitch = 2;                        // degrees, downwards
 
@@ -42,7 +42,7 @@ private:
     void Shoot(float seconds);
     void SpawnBullet();
 
-    float pivotRotation = 0, currentRotationY = 0;  // degrees: at first, and beside that
+    float pivotRotation = 0, currentRotationY = 0;  // degrees: the initial direction, and the offset from it
     float rateCont = 0;
     TD_TurretState turretState = TD_TurretState::Idle;
 };

@@ -1,4 +1,4 @@
-// The way to the train defence. It rests while no play is left today; who taps it then hears when the next train leaves.
+// The button of the train defence. It looks disabled while no play is left today; a tap then says when the next one is available.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// How the scripted player defends the train: he turns the gun to whoever is nearest, and holds his finger there.
+// How the scripted player defends the train: it turns the gun to the nearest zombie, and holds the finger there.
 #include "engine/figure/FigureModel.h"
 #include "engine/object/World.h"
 #include "engine/view/camera/Camera.h"
@@ -24,7 +24,7 @@ static bool AimAtNearest(Hand& hand) {
     return true;
 }
 
-/// Its button isn't lit like a gift.
+/// The scripted player needs a move for this button, since it isn't lit like a gift's.
 static bool AgreeToMiniGame(Hand& hand) {
     auto* question = TheWorld().Find<UIPopupMiniGameConfirm>();
     return question && question->IsOpen() && hand.Tap(question->positiveButton->GetObject());

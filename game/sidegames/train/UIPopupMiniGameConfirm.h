@@ -1,4 +1,5 @@
-// Asks before a side game begins: what it is, the best score so far, yes or no. Whoever has such a game raises "@OpenMiniGameConfirm".
+// The question before a side game begins: a description, the best score so far, yes or no. To ask it, raise
+// TheSidegames().openMiniGameConfirm.
 #pragma once
 #include "game/ui/popups/UIPopupConfirm.h"
 

@@ -49,7 +49,7 @@ void UIWheelOfFortune::OnClose() {
     spinning.CompleteNow();
 }
 
-/// The time that is left passes on the button.
+/// Updates the time left on the button.
 void UIWheelOfFortune::OnFrame() {
     CloseIfUnused();
     if (IsOpen() && refresh.IsDue()) UpdateVisual();
@@ -85,18 +85,18 @@ void UIWheelOfFortune::UpdateVisual() {
 
 // ---- spinning
 
-/// Only the one that is won is still written clearly.
+/// Sets how visible the amounts on all prizes are: they fade while the wheel turns.
 void UIWheelOfFortune::ShowAmounts(float alpha) {
     for (auto& prize : prizes) prize->GetObject().FindDescendant("Amount")->Get<Element>()->SetAlpha(alpha);
 }
 
-/// A video may end when the wheel was closed already.
+/// Turns the wheel to the drawn prize. If the window was closed in the meantime, such as during a video, shows the prize at once.
 void UIWheelOfFortune::OnRoll() {
     if (!IsOpen()) return AskForPrize();
     ShowAmounts(0.3f);
     float prize = float(TheSidegames().wheel->IndexRewarded()) * GetSlice() + Random::Range(-0.35f, 0.35f) * GetSlice();
     KV_AudioHelper::Play(SFX_SpinWheel);
-    spinning.Kill();  // one that was bought comes while it turns
+    spinning.Kill();  // a bought spin may begin while the wheel still turns
     turned = std::fmod(turned, 360.f);
     spinning = Tween::Count(this, turned, 360 * rounds + prize, secondsOfSpin, Clock::Real, [this](float degrees) { Turn(degrees); })
                    .SetEase(Ease::OutCubic).OnComplete(this, &UIWheelOfFortune::OnEndSpin);
@@ -122,7 +122,7 @@ void UIWheelOfFortune::OnEndSpin() {
 
 void UIWheelOfFortune::AskForPrize() { LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, &UIWheelOfFortune::ShowPrize}); }
 
-/// Another spin may have paid it before its turn came.
+/// Another spin may have paid the prize while this waited for its turn.
 void UIWheelOfFortune::ShowPrize() {
     if (TheSidegames().wheel->RewardedSlice()) openWheelClaim->Raise();
 }

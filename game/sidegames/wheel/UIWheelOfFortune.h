@@ -1,5 +1,5 @@
-// The wheel: a button that says what the next spin costs, the wheel itself with its prizes, and what waits in the bank. When it has
-// stopped it closes, and the prize comes in a window of its own; whoever closes it before has that at once.
+// The window of the wheel of fortune: the price of the next spin, the wheel with its prizes, and the bought spins in the bank. When
+// the wheel stops, the window closes and UIWheelOfFortuneClaim shows the prize. Closing it earlier leads there at once.
 #pragma once
 #include "engine/time/Interval.h"
 #include "engine/time/Tween.h"
@@ -13,15 +13,15 @@ class UICouponOrVideo;
 
 class UIWheelOfFortune : public UIGenericWindow {
 public:
-    Needed<SceneObject> stage, disc;        // what is filmed; the disc turns about z
-    std::vector<Needed<Element>> prizes;    // cards that ride on it, each with an "Icon" and an "Amount"
+    Needed<SceneObject> stage, disc;        // the 3D scene, and the disc in it, which turns about z
+    std::vector<Needed<Element>> prizes;    // cards that turn with the disc, each with an "Icon" and an "Amount"
     float prizesRadius = 300;               // units
     Needed<Label> descriptionText, bankAmount;
     Needed<SceneObject> bankRolls;
-    Needed<Element> offerPanel, closeButton;  // not while it turns
-    Needed<KV_SkeletalButton> buttonSpin;   // for nothing
+    Needed<Element> offerPanel, closeButton;  // hidden while the wheel turns
+    Needed<KV_SkeletalButton> buttonSpin;   // for spins that cost nothing now
     Needed<UICouponOrVideo> buttonPay;
-    Needed<KV_SkeletalButton> buttonWait;   // says how long
+    Needed<KV_SkeletalButton> buttonWait;   // shows the time until the next spin
     Ref<KV_SoundSet> SFX_SpinWheel, SFX_Tick;
     Usual<SharedVoidEvent> openWheelClaim;
 

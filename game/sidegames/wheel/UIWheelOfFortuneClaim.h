@@ -1,5 +1,5 @@
-// What the wheel brought: a chest opens, the prize comes out of it, and flies into the purse when the player takes it or closes the
-// window. The button names it from the beginning, for who doesn't wait.
+// The window with the wheel's prize: a chest opens, the prize comes out of it, and flies into the wallet when the player collects
+// it or closes the window. The button names the prize from the beginning, for players who don't wait.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/time/Tween.h"
@@ -13,9 +13,9 @@ class Picture;
 class UIWheelOfFortuneClaim : public UIGenericWindow {
 public:
     Filled<Needed<Label>> amounts;
-    Filled<Needed<Picture>> icons;           // the last one is where it flies from
-    Needed<SceneObject> crate, loot, prize;  // one after the other, the second out of the first
-    UIRenderObjectData chest;          // the stage that hears of showRewardObject shows it
+    Filled<Needed<Picture>> icons;           // the prize flies to the wallet from the last one
+    Needed<SceneObject> crate, loot, prize;  // shown in this order; the loot comes out of the crate
+    UIRenderObjectData chest;          // what showRewardObject puts on its stage
     Usual<SharedVoidEvent> onWheelClaimed;
     Ref<KV_SoundSet> SFX_Claim;
 

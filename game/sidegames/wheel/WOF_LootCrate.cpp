@@ -11,7 +11,7 @@
 REGISTER(WOF_LootCrate);
 
 Routine WOF_LootCrate::Open() {
-    constexpr float secondsOfLid = 0.18f;  // until it has come loose
+    constexpr float secondsOfLid = 0.18f;  // until the lid comes loose
     auto* slice = TheSidegames().wheel->RewardedSlice();
     bool isCurrency = slice && slice->Reward.RewardType == RewardType::Currency;
     auto* animator = crate->Get<Animator>();

@@ -1,4 +1,5 @@
-// The chest with the wheel's prize: it rattles, glitters, bursts open with the prize, closes and is gone; then it says so. Each time it is shown.
+// The animation of the chest with the wheel's prize, played whenever the object is enabled: the chest rattles, glitters, bursts
+// open, closes and disappears. Then it raises endLootCrate.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +9,7 @@ class ParticleEffect;
 class WOF_LootCrate : public Component {
 public:
     static constexpr float secondsToLoot = 2.5f;
-    float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // true seconds from its closing on
+    float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // unscaled seconds between closing and disappearing
     Needed<SceneObject> crate;
     Needed<ParticleEffect> FX_Aura, FX_Loot;
     Ref<KV_SoundSet> SFX_OpenLoot;

@@ -1,4 +1,5 @@
-// Stands in the battle's scene, lets the wheel's time pass, and tells who leaves when he may spin again.
+// Updates the wheel of fortune once a second in the battle's scene, and schedules a notification for the next day's spins when
+// the player leaves the game.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"

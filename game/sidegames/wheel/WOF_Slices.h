@@ -1,4 +1,4 @@
-// The prizes on the wheel, in the order in which they lie on it, from the top clockwise.
+// The prizes of the wheel of fortune, clockwise from the top.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/economy/Reward.h"
@@ -6,7 +6,7 @@
 
 struct WOF_Slice {
     WOF_RewardRarity Rarity = WOF_RewardRarity::Common;
-    float Probability = 1;  // against the others
+    float Probability = 1;  // relative to the other slices
     ::Reward Reward;
     FIELDS(WOF_Slice, NoBase, Rarity, Probability, Reward)
 };

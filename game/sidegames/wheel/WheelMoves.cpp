@@ -1,4 +1,4 @@
-// How the scripted player turns the wheel of fortune: whenever it costs nothing, or a coupon or video that he has.
+// How the scripted player uses the wheel of fortune: it spins whenever that costs nothing, or a coupon or a video that it has.
 #include "engine/object/World.h"
 #include "game/core/autoplay/PlayerMove.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"

@@ -18,7 +18,7 @@ REGISTER(WheelOfFortuneManager);
 
 static constexpr int mostDrops = 10;
 
-/// What was bought counts even before the wheel opens.
+/// Registers here, not in Initialize(): bought spins count even before the wheel opens.
 void WheelOfFortuneManager::OnEnable() { onPurchaseSpins->Register(this, &WheelOfFortuneManager::OnPurchaseSpins); }
 
 void WheelOfFortuneManager::Initialize() {
@@ -76,7 +76,7 @@ TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
 
 // ---- spins
 
-/// The day's free one goes before what was bought: else who turns once a day has bought nothing.
+/// Today's free spin comes before bought ones: otherwise a player who spins once a day would pay for what is free.
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
     bool hasVip = IsVipRewardActive(VIPRewardType::FreeDailySpins);
     if (bankRolls <= 0) {
@@ -113,7 +113,7 @@ void WheelOfFortuneManager::DoRoll(bool isPaid) {
     Update();
 }
 
-/// The one that turns at once waits in the bank until then. Who has left the wheel before they come turns them all himself.
+/// Adds bought spins to the bank. If the wheel's window is open, one of them starts at once; otherwise the player starts them all.
 void WheelOfFortuneManager::OnPurchaseSpins() {
     constexpr int bought = spinsOfPack + 1;
     bankRolls = save->Get("BankRolls", 0) + bought;
@@ -141,7 +141,7 @@ const WOF_Slice* WheelOfFortuneManager::RewardedSlice() const {
     return owed >= 0 && std::size_t(owed) < wheelSlices->Slices.size() ? &wheelSlices->Slices[owed] : nullptr;
 }
 
-/// The game has ended before he saw it, or another spin came in between.
+/// Pays a prize that the player never collected, because the game ended or another spin came first.
 void WheelOfFortuneManager::PayOwed() {
     const WOF_Slice* slice = RewardedSlice();
     if (!slice) return;

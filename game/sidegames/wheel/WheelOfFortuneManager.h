@@ -1,5 +1,5 @@
-// The wheel of fortune: some spins a day, the first for nothing, the others for a coupon or a video, with a rest after each. What
-// the store sells waits in the bank. A prize is owed from the spin on until the player takes it, also over a kill.
+// The wheel of fortune: some spins per day, the first free, the others for a coupon or a video, with a pause after each. Bought
+// spins are kept in the bank. A prize is owed from the spin on until the player collects it, even if the game is killed.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/DateTime.h"
@@ -16,7 +16,7 @@ class WheelOfFortuneManager : public ConfigAsset {
 public:
     /// What the next spin costs, or why there is none.
     enum class Spin { Free, Vip, Banked, Paid, Resting, NoneToday };
-    static constexpr int spinsOfPack = 10;  // and one at once
+    static constexpr int spinsOfPack = 10;  // plus one that starts at once
 
     Usual<WOF_Slices> wheelSlices;
     Gate opens;
@@ -39,11 +39,11 @@ public:
     int BankRolls() const { return bankRolls; }
     void SetFocusState(bool isFocused);
     TimeSpan LeftTimeCooldown() const;
-    TimeSpan GetTimeLeft() const;  // of the day
+    TimeSpan GetTimeLeft() const;  // until the day ends
 
-    void Roll();        // one that costs nothing now
-    void RewardRoll();  // one that was just paid for
-    const WOF_Slice* RewardedSlice() const;  // what is owed; mostly nothing
+    void Roll();        // a spin that costs nothing now
+    void RewardRoll();  // a spin that was just paid for
+    const WOF_Slice* RewardedSlice() const;  // the prize that is owed; nullptr if there is none
     int IndexRewarded() const { return owed; }
     void Claim(Vector3 position);
 
@@ -65,5 +65,5 @@ private:
     DateTime lastRollTime;
     int bankRolls = 0, freeUseds = 0, rvUseds = 0, owed = -1;
     bool couldRoll = false, initialized = false, isFocused = true;
-    bool waitingFocusIAP = false;  // a spin that was bought turns when the player is back
+    bool waitingFocusIAP = false;  // a bought spin starts when the player returns to the game
 };

@@ -1,4 +1,4 @@
-// Tells everybody when the brain on its object begins and ends a glide between two cameras.
+// Raises events when the CameraBrain on its object begins and ends the glide between two cameras.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Statics.h"

@@ -1,4 +1,4 @@
-// Ready-made framings of the virtual camera on its object, for designers to call.
+// Presets for the VirtualCamera on its object, which wired events can apply.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -11,7 +11,7 @@ struct CameraPresets {
 class ModifyCamera : public Component {
 public:
     std::vector<CameraPresets> cameraPresets;
-    void ChangePreset(int index);  // beyond the list: its nearest end
+    void ChangePreset(int index);  // an index outside of the list means its nearest end
     FIELDS(ModifyCamera, Component, cameraPresets)
     OPERATIONS(ModifyCamera, ChangePreset)
 };

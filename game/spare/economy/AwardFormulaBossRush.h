@@ -1,4 +1,4 @@
-// An award that pays as much again with each difficulty.
+// An award that grows by BaseAward with each difficulty.
 #pragma once
 #include "game/economy/rewards/AwardCustomFormula.h"
 

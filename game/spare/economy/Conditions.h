@@ -1,11 +1,11 @@
-// What designers may ask before something is sold, shown or paid.
+// Conditions that designers can put before something is sold, shown or paid.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 #include "game/progression/missions/MissionRequirements.h"
 
-/// The bench has room for so many recruits.
+/// Whether the bench has room for "amount" recruits.
 class CanBuyAllies : public SharedCondition {
 public:
     int amount = 1;
@@ -13,7 +13,7 @@ public:
     FIELDS(CanBuyAllies, SharedCondition, amount)
 };
 
-/// The player has had all of that rarity at some time.
+/// Whether the player has ever had every ally of this rarity.
 class IsAllAlliesRarityUnlocked : public SharedCondition {
 public:
     AllyRarity allyRarity = AllyRarity::Common;
@@ -36,7 +36,7 @@ public:
     FIELDS(OW_Condition_VariableNotNull, SharedCondition, variableToCheck)
 };
 
-/// Challenges that were won at a certain difficulty.
+/// Requires challenges that were won at a certain difficulty.
 class KV_RequirementCompleteChallenge : public KV_RequirementChallenge {
 public:
     bool anyDifficulty = true;

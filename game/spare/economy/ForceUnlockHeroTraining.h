@@ -1,4 +1,4 @@
-// Open after so many trainings of heroes.
+// A lock that opens after a number of trainings of heroes.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/gates/ForceUnlock.h"

@@ -1,4 +1,4 @@
-// How long something takes that takes so many times longer with each level.
+// A duration in seconds that is multiplied by Coefficient with each level.
 #pragma once
 #include "game/core/library/KV_Time.h"
 #include "game/economy/rewards/AwardCustomFormula.h"

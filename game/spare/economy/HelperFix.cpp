@@ -9,7 +9,7 @@
 
 REGISTER(HelperFix);
 
-/// Marked as done before anything else: whatever follows, it is tried once.
+/// Marks itself as done first: a device is checked only once, whether or not its player qualifies.
 void HelperFix::OnFirstFrame() {
     auto& stored = Preferences::Hidden();
     if (stored.GetBool(KV_KEY_SAVE)) return;

@@ -1,4 +1,4 @@
-// Makes up for a fault of one version: who stood at one quest with it gets money, once on each device.
+// Compensates players for a fault of one version: those who were at a certain quest with it get money, once on each device.
 #pragma once
 #include "engine/object/Component.h"
 

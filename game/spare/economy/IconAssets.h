@@ -1,4 +1,4 @@
-// More tables of pictures for the things of the game.
+// Tables of pictures for allies, weapons and rewards.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -9,7 +9,7 @@ enum class BoostType;
 enum class Currency;
 enum class Rarity;
 
-/// What stands behind the allies that the store sells.
+/// The backgrounds of the allies that the store sells.
 class AlliesStoreAssets : public ConfigAsset {
 public:
     std::vector<Ref<Sprite>> Sprites;
@@ -25,7 +25,7 @@ public:
     FIELDS(EquipmentsAssets, ConfigAsset, ButtonSprites, IconsSprites, PanelSprites, SelectedSprite)
 };
 
-/// A step of a ladder of rewards that is to come, is the present one, or was taken.
+/// Icons for a step in a series of rewards: not reached yet, reached, and claimed.
 struct RewardIcons {
     Ref<Sprite> IdleIcon, CompletedIcon, ClaimedIcon;
     bool operator==(const RewardIcons&) const = default;

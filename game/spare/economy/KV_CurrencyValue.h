@@ -1,4 +1,4 @@
-// A price or a reward: so much of one currency.
+// A price or a reward: an amount of one currency.
 #pragma once
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -9,7 +9,7 @@ struct KV_CurrencyValue {
 
     float Value() const { return value.GetValue(); }
     int IntValue() const { return Saturate<int>(double(Value())); }
-    /// A value that others share stays as it is.
+    /// Changes only a value of its own; shared variables and constants keep theirs.
     void SetValue(float to) {
         if (value.GetMode() == SharedReferenceMode::Value || value.GetMode() == SharedReferenceMode::Instancer) value.SetValue(to);
     }

@@ -9,7 +9,7 @@
 REGISTER(KV_IAPButton);
 REGISTER(KV_IAPDiscountButton);
 
-/// Now, or as soon as the store has told its prices.
+/// Returns the store if it has told its prices. Otherwise returns nullptr, and calls "show" as soon as it has.
 template <class Button>
 static IAPController* FindPrices(Button* button, void (Button::*show)()) {
     auto& store = TheStore().purchases->IAPController();

@@ -1,4 +1,4 @@
-// Stand on the same object as a KV_SkeletalButton, show what a product costs, and buy it. KV_SkeletalIAPButton is both in one.
+// Make the KV_SkeletalButton on the same object show the price of a product and buy it. KV_SkeletalIAPButton does both by itself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -9,7 +9,7 @@ class Label;
 class KV_IAPButton : public Component {
 public:
     Ref<IAPItemData> iapItem;
-    std::string productID;  // in place of an item
+    std::string productID;  // instead of iapItem
     CallList<> onPurchaseComplete;
 
     void SetProductID(const std::string&);
@@ -25,7 +25,7 @@ private:
     void OnClick();
 };
 
-/// Sells the product at its discount, if that is on.
+/// Sells the product at its discount while discountOn is set.
 class KV_IAPDiscountButton : public Component {
 public:
     Ref<IAPItemData> iapItem;

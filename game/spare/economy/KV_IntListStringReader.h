@@ -11,7 +11,7 @@ public:
     std::vector<Ref<SharedFloat>> outputElementListFloat;
 
     void Read(const std::string& value);
-    /// What is no whole number is passed over.
+    /// Ignores parts that are no whole numbers.
     static std::vector<int> ReadString(std::string_view value, std::string_view separator);
 
     FIELDS(KV_IntListStringReader, Component, separator, outputList, outputElementList, outputElementListFloat)

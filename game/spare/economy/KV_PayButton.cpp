@@ -15,7 +15,7 @@ void KV_PayButton::OnDisable() {
     Watch(false);
 }
 
-/// Keeps the button in step with what the player can pay.
+/// Lets the player press the button only while the price can be paid.
 void KV_PayButton::Watch(bool isOn) {
     if (!disableButtonIfInsufficientCurrency || !currency) return;
     if (!isOn) return currency->AmountChangedEvent.Unregister(this, &KV_PayButton::Refresh);

@@ -1,4 +1,4 @@
-// Makes the button on its object pay a price, and tells designers whether it could.
+// Makes the Button on its object pay a price, and raises wired events for success and failure.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/core/events/KV_SharedReference.h"

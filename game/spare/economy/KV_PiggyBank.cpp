@@ -27,7 +27,7 @@ void KV_PiggyBank::Keep(int newAmount, int newLevel) {
 
 void KV_PiggyBank::Add(int value) { Keep(int(std::min(std::int64_t(amount) + value, std::int64_t(GetCapacity()))), level); }
 
-/// It is empty before anybody hears of it, so that nothing is paid twice.
+/// Empties the bank before it raises the events, so that nothing is paid twice.
 void KV_PiggyBank::Break() {
     int saved = amount;
     Keep(0, std::clamp(level + 1, 0, std::max(0, int(capacityLevels.size()) - 1)));

@@ -1,4 +1,4 @@
-// Saves up to the capacity of its level. Breaking it pays out, and the next one holds more.
+// A piggy bank: saves up to the capacity of its level. Breaking it pays the amount out, and raises the level.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/object/ConfigAsset.h"
@@ -9,7 +9,7 @@ class KV_PiggyBank : public ConfigAsset {
 public:
     std::string amountKey = "piggyamount", levelKey = "piggylevel";
     std::vector<int> capacityLevels{1000, 1500, 2000};
-    Ref<KV_Currency> autoAddCurrency;  // where it pays to
+    Ref<KV_Currency> autoAddCurrency;  // receives the amount, if set
     int rcMultiplier = 100;
     CallList<int> onBreak;
     Event<int> AmountChanged, Broken;
@@ -21,7 +21,7 @@ public:
     bool IsFull() const { return amount >= GetCapacity(); }
     void Add(int value);
     void Break();
-    void SimulateAmountChange() { AmountChanged.Raise(amount); }  // tells it once more
+    void SimulateAmountChange() { AmountChanged.Raise(amount); }  // raises the event again
     void SetCapacityLevels(const std::string& list);  // "10,15,20", each times rcMultiplier
 
     FIELDS(KV_PiggyBank, ConfigAsset, amountKey, levelKey, capacityLevels, autoAddCurrency, rcMultiplier, onBreak)

@@ -21,7 +21,7 @@ struct DayCounter {
 };
 DayCounter& Counter() { return Statics<DayCounter>(); }
 
-/// 03/15/2026 18:05:00, whatever the player's language.
+/// 03/15/2026 18:05:00, independent of the player's language.
 std::string ToStored(DateTime time) {
     auto [year, month, day, hour, minute, second] = time.GetParts();
     return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", month, day, year, hour, minute, second);
@@ -54,7 +54,7 @@ Task<> KV_TimeChecker::Check() {
     auto time = co_await KV_InternetTime::GetCurrentTimeAsync();
     checking = false;
     if (IsGone()) co_return;
-    pause = time ? 1 : std::min(pause * 2, 600.0);  // a missing connection is not asked for in every frame
+    pause = time ? 1 : std::min(pause * 2, 600.0);  // without a connection, it tries less and less often
     nextTry = Time::SinceStart() + pause;
     if (time) Process(*time);
 }
@@ -62,7 +62,7 @@ Task<> KV_TimeChecker::Check() {
 void KV_TimeChecker::ReadStored(DateTime time) {
     auto& stored = Preferences::Hidden();
     DateTime next = FromStored(stored.GetText(dailyAccessKey)).value_or(time);
-    Counter().nextDayTime = next - time > TimeSpan::FromDays(2) ? time : next;  // else a wrong clock wrote it
+    Counter().nextDayTime = next - time > TimeSpan::FromDays(2) ? time : next;  // a time so far ahead was written by a wrong clock
     Counter().nextDayCount = stored.GetInt(dayCountKey, 1);
 }
 
@@ -94,7 +94,7 @@ void KV_TimeChecker::OnFrame() {
     auto& timers = Counter().timers;
     for (std::size_t i = timers.size(); i-- > 0;) {
         if (timers[i].end > CurrentTime()) continue;
-        auto onComplete = std::move(timers[i].onComplete);  // it may set another
+        auto onComplete = std::move(timers[i].onComplete);  // the callback may set another timer
         timers[i] = std::move(timers.back());
         timers.pop_back();
         onComplete();

@@ -1,14 +1,14 @@
-// The library's own day counter and timers, by a web server's time. A day begins at the same time of day as the first one.
+// A day counter and timers by a web server's time. Each day begins at the time of day at which the first one began.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
 
 class KV_TimeChecker : public Component {
 public:
-    std::string dailyAccessKey = "DailyAccessTime", dayCountKey = "DayCount";  // where the next day is stored
+    std::string dailyAccessKey = "DailyAccessTime", dayCountKey = "DayCount";  // preferences that store the next day
     CallList<> onInitialized;  // once, when the time is known
 
-    // What all of them share.
+    // Shared by all instances:
     static DateTime CurrentTime();
     static TimeSpan GetRemainingTime(DateTime end) { return end - CurrentTime(); }
     static DateTime GetTimeAfterDelay(TimeSpan delay) { return CurrentTime() + delay; }

@@ -1,4 +1,4 @@
-// The library's duration, {"hours": 1, "minutes": 30}, which carries 90 minutes over. Features use KV_Time.
+// A duration, {"hours": 1, "minutes": 30}. The game's features use KV_Time instead.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/time/DateTime.h"

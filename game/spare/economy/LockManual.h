@@ -1,4 +1,4 @@
-// Opens when somebody says so.
+// A lock that opens only by a call of SetUnlocked().
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/progression/LockAny.h"

@@ -4,10 +4,10 @@
 #include "engine/ui/look/Words.h"
 #include "game/core/events/KV_SharedReference.h"
 
-/// A button that flips a value and looks like it: surfaces of the theme.
+/// Makes a button switch a value on and off, and shows the value by the button's surface.
 class KV_ToggleButtonBehaviour : public Component {
 public:
-    SurfaceWord onSprite = "Green", onPressedSprite, offSprite = "Grey", offPressedSprite;  // without one for its press the theme's
+    SurfaceWord onSprite = "Green", onPressedSprite, offSprite = "Grey", offPressedSprite;  // without a pressed one, the theme's is used
     KV_SharedBoolReference toggleVariable = false;
     CallList<> OnToggleOn, OnToggleOff;
 
@@ -30,7 +30,7 @@ private:
     void Set(bool);
 };
 
-/// What an event may do to a button: {"call": "Buy.SetText"}. A part that the button lacks is left out.
+/// Lets wired events change the button on its object: {"call": "Buy.SetText"}. Parts that the button lacks are ignored.
 class KV_UIButtonSetter : public Component {
 public:
     void SetInteractable(bool);

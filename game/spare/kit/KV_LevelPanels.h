@@ -1,4 +1,4 @@
-// The kit's panels around a level: what opens at its end, its number, stars, and a hint in moving pictures.
+// The kit's parts for levels: panels for victory and defeat, a label with the level's number, and an animated hint.
 #pragma once
 #include "game/spare/kit/KV_UI_Panel.h"
 
@@ -73,7 +73,7 @@ protected:
     void OnOpen() override;
 };
 
-/// A hint in pictures, each for so many frames.
+/// An animated hint: a series of pictures, each shown for a number of frames.
 class KV_TutorialType : public ConfigAsset {
 public:
     std::string text;

@@ -1,5 +1,5 @@
-// The kit's parts that hear fingers: a button that tells more, contents that sink in with it, a picture with a hole, a place that
-// nothing gets through.
+// The kit's parts that react to touches: a button with more events, a content that moves while its button is pressed, a picture
+// with a hole that lets taps through, and an invisible area that blocks touches.
 #pragma once
 #include "engine/ui/Button.h"
 
@@ -18,7 +18,7 @@ protected:
     void OnPointerUp(const PointerEvent&) override;
 };
 
-/// Moves what lies on its button while that is pressed.
+/// Moves the content of its button while that is pressed.
 class KV_ButtonPressedDisplacement : public Component, public PointerPressed {
 public:
     Needed<Element> content;
@@ -36,7 +36,7 @@ private:
     Vector2 pos{0};
 };
 
-/// Lets taps through where its hole is, and all other pointers nowhere.
+/// Blocks all touches except for taps inside its hole.
 class KV_HoledRawImage : public Component, public PointerFilter {
 public:
     Needed<Element> hole;
@@ -50,7 +50,7 @@ public:
     FIELDS(KV_HoledRawImage, Component, hole, holePadding, HoleActive)
 };
 
-/// Catches every press, and shows nothing.
+/// An invisible area that catches every press.
 class KV_InteractiveGraphic : public Component, public PointerPressed {
 public:
     void OnPointerDown(const PointerEvent&) override {}

@@ -23,7 +23,7 @@ void KV_UIPackSetter::SetButton(Button& button, const std::string& up, const std
 void KV_UIPackSetter::SetPack() { if (Pack()) SetPack(*Pack()); }
 
 void KV_UIPackSetter::SetPack(const KV_UIPack& to) {
-    if (pauseButton)  // it looks pressed while the game is held
+    if (pauseButton)  // it looks pressed while the game is paused
         pauseButton->SetSprites(to.pauseButtonDown, to.pauseButtonDown, to.pauseButtonUp, to.pauseButtonDown);
     if (vibrationButton) vibrationButton->SetSprites(to.vibrationOnUp, to.vibrationOnDown, to.vibrationOffUp, to.vibrationOffDown);
     if (audioButton) audioButton->SetSprites(to.audioOnUp, to.audioOnDown, to.audioOffUp, to.audioOffDown);

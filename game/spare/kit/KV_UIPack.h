@@ -1,4 +1,4 @@
-// A skin for the kit: inks for its texts, surfaces for its buttons, and pictures. A button without one for its press takes the theme's.
+// A skin for the kit: inks for its texts, surfaces for its buttons, and pictures. Buttons without a pressed surface use the theme's.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
@@ -22,7 +22,7 @@ public:
            loseRetryUp, loseRetryDown, shine, starsBackground, starLeft, starMiddle, starRight)
 };
 
-/// Dresses the parts that it is given, at its beginning and whenever it is asked to.
+/// Applies a KV_UIPack to the given parts, in its first frame and whenever SetPack() is called.
 class KV_UIPackSetter : public Component {
 public:
     Ref<KV_UISettings> settings;

@@ -1,4 +1,5 @@
-// The kit: ready-made panels for small games of levels. A part that is given shared settings takes its values from there.
+// Settings of the kit, which offers ready-made panels for small games with levels. Parts that refer to these settings use them
+// instead of their own values.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -18,7 +19,7 @@ public:
     bool showTutorialText = false, showTutorialOnStart = false, hideTutorialOnTouch = false;
     Ref<KV_UIPack> spritesPack;
 
-    void ApplyPack();  // to the first KV_UIPackSetter that there is
+    void ApplyPack();  // to the first KV_UIPackSetter in the loaded scenes
 
     FIELDS(KV_UISettings, ConfigAsset, pauseGameWithMenuOpen, hidePauseMenuOnEndScreen, useStars, showSkipButton, showWinPanelDelay,
            showLosePanelDelay, levelLabelText, hideLevelLabelOnEndScreen, tutorialType, tutorialSpeedMultiplier, showTutorialText,

@@ -1,4 +1,4 @@
-// A panel that opens and closes by sequences, by popping its parts, by calls, or by several of these.
+// A panel that opens and closes with sequences, with animations of its parts, with wired calls, or with several of these.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedEvent.h"
@@ -43,7 +43,7 @@ private:
 /// Shows panels one after the other.
 class KV_UI_PanelQueue : public Component {
 public:
-    float delayBetweenPanels = 0.2f;  // true seconds
+    float delayBetweenPanels = 0.2f;  // unscaled seconds
     bool closeActivePanelOnStopQueue = false;
     std::vector<Ref<KV_UI_Panel>> panels;
 
@@ -57,14 +57,14 @@ public:
 private:
     Routine Play();
     void OnCurrentClosed() { panelClosed = true; }
-    Ref<KV_UI_Panel> LetGo();  // of the one that is shown
+    Ref<KV_UI_Panel> LetGo();  // stops listening to the current panel, and returns it
 
     Ref<KV_UI_Panel> currentPanel;
     Routines::Id playing{};
     bool panelClosed = false;
 };
 
-/// Holds the game while it is open, if it is told to.
+/// The pause menu. While it is open it pauses the game, if pauseGameWithMenuOpen is set.
 class KV_PauseMenu : public KV_UI_Panel {
 public:
     Ref<KV_UISettings> settings;

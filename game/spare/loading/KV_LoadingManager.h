@@ -1,4 +1,4 @@
-// The simplest loading screen: it opens the next scene as soon as everything is done, and shows nothing of it.
+// The simplest loading screen: it opens the next scene as soon as all processes are done, and shows no progress.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

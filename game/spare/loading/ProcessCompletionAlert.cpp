@@ -17,7 +17,7 @@ void ProcessCompletionAlert::OnStep() {
 
 static std::string PercentOf(const Picture& bar) { return std::to_string(int(bar.GetFill() * 100)) + "%"; }
 
-/// A bar has one filling movement at a time, and the text goes with it.
+/// Fills a bar gradually, and updates its text. A new call replaces the running animation.
 static void FillBar(Picture& bar, const Ref<Label>& text, float to, float seconds) {
     Tween::KillAll(&bar);
     auto show = [&bar, text](float fill) {

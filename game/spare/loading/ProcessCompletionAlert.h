@@ -1,4 +1,4 @@
-// Tells once when all steps of some work are done, and a bar how far they are.
+// Makes wired calls once all processes are done. A LoadProgressBar shows how many are.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/shared/SceneLocal.h"
@@ -43,7 +43,7 @@ private:
     int oldAmountProcessFinished = 0;
 };
 
-/// Fills in so many seconds, whatever happens meanwhile.
+/// A bar that fills within a fixed time, independent of any process.
 class LoadingAdsBar : public Component {
 public:
     float timeAnimation = 2;

@@ -1,4 +1,4 @@
-// Which key from afar sets which variable, for whoever loads values one by one.
+// Maps a remote key to the variable that it sets, for code that loads remote values one by one.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 
@@ -9,7 +9,7 @@ public:
 
     const std::string& RemoteKey() const { return remoteKey; }
     std::string GetValue() const;
-    /// False if the key is another's or the value doesn't fit: the log says why.
+    /// False if the key isn't remoteKey, or the value doesn't fit the variable; the log says why.
     bool TrySetValue(const std::string& key, const std::string& value, bool isVerbose = false);
 
     FIELDS(RemoteVariableData, ConfigAsset, remoteKey, sharedVariable)

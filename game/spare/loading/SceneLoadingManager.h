@@ -1,11 +1,11 @@
-// The loading screen that waits for every step, however long it takes. The change of scene counts as a transition.
+// The loading screen that waits for every step, however long it takes. The SceneTransitionTracker counts its change of scenes.
 #pragma once
 #include "engine/data/Streaming.h"
 #include "game/startup/loading/LoadingScreen.h"
 
 class SceneLoadingManager : public LoadingScreen {
 public:
-    bool useStreamedAssets = true;  // else it opens sceneToLoad
+    bool useStreamedAssets = true;  // opens sceneAssetToLoad; otherwise sceneToLoad
     std::string sceneToLoad;
     SceneMode loadMode = SceneMode::Alone;
     CallList<> onComplete;  // just before the next scene is loaded
@@ -21,5 +21,5 @@ protected:
     void Finish() override;
 
 private:
-    bool skipFrame = true;  // the first one is as long as the scene took to build
+    bool skipFrame = true;  // the first frame lasts as long as building the scene took
 };

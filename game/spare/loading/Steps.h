@@ -1,8 +1,8 @@
-// Steps of the start-up that this game does without.
+// More steps of the start-up: a minimal duration, and a question for the permission to send notifications.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
-/// The loading screen can be seen at least so long.
+/// Keeps the loading screen visible for a minimal time.
 class LoadWaitMinSeconds : public Component {
 public:
     float WaitSeconds = 6;  // of the game's time
@@ -16,7 +16,8 @@ protected:
     void OnFirstFrame() override;
 };
 
-/// Asks for reminders by the device's own question alone, on devices that have one: in place of a PushNotificationColdStart.
+/// Asks for the permission to send notifications only with the device's own dialog, on devices that have one. It replaces a
+/// PushNotificationColdStart.
 class PN_ColdStartManager : public Component {
 public:
     Usual<SharedBool> pn_coldstart;

@@ -31,7 +31,7 @@ void StreamedAssetsLoader::Fail(const std::string& message) {
     onErrorMessage.Invoke(message);
 }
 
-/// Waits for a piece of work. Its own words say best why it failed.
+/// Waits for a piece of work. If it failed, reports its own error, or "failure" if it has none.
 Routine StreamedAssetsLoader::End(StreamedWork work, std::string failure) {
     co_await work.GetEnd();
     hasSucceeded = work.HasSucceeded();

@@ -1,5 +1,5 @@
-// Brings the streamed content of some labels onto the device: asks before a large download, checks the free space, tries
-// again when it fails. Designers wire what the player sees of it.
+// Downloads the streamed content of some labels: asks before a large download, checks the free space, and retries after failures.
+// Its events are wired to what the player sees, such as a StreamedAssetsLoaderUI.
 #pragma once
 #include "engine/data/Streaming.h"
 #include "engine/shared/CallList.h"
@@ -18,7 +18,7 @@ public:
     std::int64_t extraRequiredFreeSpaceBytes = 100 << 20;
 
     CallList<std::int64_t> onDownloadSizeFetched;
-    CallList<> onRequestDownloadConfirm;  // then ProceedWithDownload goes on
+    CallList<> onRequestDownloadConfirm;  // the download waits for ProceedWithDownload()
     CallList<> onDownloadStart;
     CallList<float> onCompletionUpdate;
     CallList<> onDownloadEnd;
@@ -32,7 +32,7 @@ public:
     void StopDownload();
     bool IsExecuting() const { return IsRoutineRunning(loadRoutine); }
 
-    static std::int64_t GetAvailableDiskSpace();  // -1 when nobody knows
+    static std::int64_t GetAvailableDiskSpace();  // -1 if unknown
     static std::string FormatBytes(std::int64_t);
 
     FIELDS(StreamedAssetsLoader, Component, labels, startAutomatically, awaitConfirmationBeforeDownload, minSizeForConfirmation,

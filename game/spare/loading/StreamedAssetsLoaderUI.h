@@ -1,4 +1,4 @@
-// Shows a download: its size in the question, then a bar and the megabytes. Designers wire a StreamedAssetsLoader to it.
+// Shows a StreamedAssetsLoader's download, by events wired to it: the size in the question, then a bar and the megabytes.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"

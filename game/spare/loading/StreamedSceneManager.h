@@ -1,4 +1,4 @@
-// Keeps one copy of a streamed template for each tab that wants it, and counts the tabs.
+// Instantiates a streamed template when the first tab needs it, and counts the tabs that use it.
 #pragma once
 #include "engine/data/Streaming.h"
 #include "game/core/pools/Singleton.h"

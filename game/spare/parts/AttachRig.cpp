@@ -22,7 +22,7 @@ void AttachRig::SetParentJoint(const Ref<SceneObject>& joint) {
 void AttachRig::Configure() {
     if (!parentJoint || !prop) return;
     if (auto* animator = Get<Animator>()) Destroy(*animator);
-    std::vector<Ref<SceneObject>> parts{prop};  // all of them first: attaching takes the prop apart
+    std::vector<Ref<SceneObject>> parts{prop};  // collected first, since attaching takes the prop apart
     for (std::size_t i = 0; i < parts.size(); ++i)
         for (auto& child : parts[i]->GetChildren()) parts.push_back(child.get());
     const std::string propName = prop->name;
@@ -39,7 +39,7 @@ void AttachRig::Attach(SceneObject& part, const std::string& propName) {
     part.SetLocalTurn(Quaternion(1, 0, 0, 0));
 }
 
-/// A figure's joints are objects only where something hangs on them already.
+/// Finds a joint by its name. A figure's joint gets an object of its own only when something is attached to it.
 SceneObject* AttachRig::FindJoint(const std::string& name) const {
     if (auto known = TransformExtension::FindDeep(parentJoint, name)) return known.Get();
     auto* figure = parentJoint->GetInChildren<FigureModel>(true);

@@ -5,7 +5,7 @@
 
 class AttachRig : public Component {
 public:
-    Ref<SceneObject> parentJoint;  // the figure, or the joint below which the others are
+    Ref<SceneObject> parentJoint;  // the figure, or the joint that contains the others
     Ref<SceneObject> prop;
     CallList<Ref<SceneObject>> onSetJoint;
 
@@ -23,13 +23,13 @@ private:
     void Attach(SceneObject& part, const std::string& propName);
 };
 
-/// Marks a part of a prop that keeps its own place and turn beside the joint.
+/// Marks a part of a prop that keeps its own position and rotation relative to the joint.
 class AttachNotRotPos : public Component {
 public:
     FIELDS(AttachNotRotPos, Component)
 };
 
 struct TransformExtension {
-    /// The nearest of that name, itself included; none if there is no such object.
+    /// The nearest object with this name: the parent itself or one below it. nullptr if there is none.
     static Ref<SceneObject> FindDeep(const Ref<SceneObject>& parent, std::string_view name);
 };

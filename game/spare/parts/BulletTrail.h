@@ -1,4 +1,4 @@
-// A streak of light that flies after a shot's target, as fast as the battle, and leaves an effect where it arrives.
+// The trail of a shot: flies to the target at the battle's speed, and creates an effect where it arrives.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -13,7 +13,7 @@ public:
     float maxLifetime = 2;  // seconds of the battle, from its creation
     Ref<Template> onArriveVfx;
 
-    /// Without a target it flies to where it is, until SetTargetPosition says more.
+    /// Without a target, the trail stays near its place until SetTargetPosition().
     void Init(const Ref<SceneObject>& target, const Ref<GameSpeed>&);
     void SetTargetPosition(Vector3);
     void CleanupAndDie() { GetObject().SetActive(false); }

@@ -1,4 +1,4 @@
-// Play effects and sounds, for calls that designers wire.
+// Play effects and sounds when wired events call them.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/audio_fx/sound/KV_PlayingAudio.h"
@@ -21,7 +21,7 @@ protected:
     void OnFirstFrame() override;
 };
 
-/// Plays a sound at most so often.
+/// Plays a sound, but not again within "rate" seconds.
 class PlaySFX : public Component {
 public:
     Ref<KV_SoundSet> soundSet;
@@ -35,13 +35,13 @@ private:
 
 class ParticleSystemHelper : public Component {
 public:
-    Ref<ParticleEffect> particleSystemTarget;  // its own, if nothing is set
+    Ref<ParticleEffect> particleSystemTarget;  // by default the one on this object
     void PlayIfNotPlaying();
     FIELDS(ParticleSystemHelper, Component, particleSystemTarget)
     OPERATIONS(ParticleSystemHelper, PlayIfNotPlaying)
 };
 
-/// A KV_PlayingAudio by other names.
+/// The operations of KV_PlayingAudio under other names.
 struct KV_PlayingAudioExtensions {
     static KV_AudioStatus GetSafeStatus(const KV_PlayingAudio& sound) { return sound.GetStatus(); }
     static bool IsPlayingSafe(const KV_PlayingAudio& sound) { return sound.GetStatus() == KV_AudioStatus::Playing; }

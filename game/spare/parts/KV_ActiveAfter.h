@@ -1,4 +1,4 @@
-// Shows objects once an event has come a number of times; the count outlasts the run.
+// Shows objects once an event was raised a number of times. The count is saved between runs of the game.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// Shows how many frames a second there are.
+// Shows the frame rate.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +8,7 @@ class KV_FPSCounter : public Component {
 public:
     Ref<Label> fpsText;
     float refreshTime = 0.1f;
-    int bufferLength = 10;  // frames that the figure is the mean of
+    int bufferLength = 10;  // frames over which the rate is averaged
 
     FIELDS(KV_FPSCounter, Component, fpsText, refreshTime, bufferLength)
 

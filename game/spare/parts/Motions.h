@@ -1,4 +1,4 @@
-// Things that drift, swing, turn or follow by themselves.
+// Components that move their object by themselves: float, swing, turn or follow.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Ease.h"
@@ -8,7 +8,7 @@ class Element;
 /// An element that bobs up and down.
 class FloatingEffect : public Component {
 public:
-    Ref<Element> rectTransform;  // its own, if nothing is set
+    Ref<Element> rectTransform;  // by default the one on this object
     float floatSpeed = 1, floatAmplitude = 10;
     FIELDS(FloatingEffect, Component, rectTransform, floatSpeed, floatAmplitude)
 
@@ -36,7 +36,7 @@ private:
     Vector2 originalPosition{0};
 };
 
-/// Goes up and down between its place and as far as the curve says.
+/// Moves up and down between its start position and the height that easeCurve and magnitude give.
 class PingPongMover : public Component {
 public:
     float speed = 1, magnitude = 0.5f;
@@ -52,7 +52,7 @@ private:
     Vector3 startPosition{0};
 };
 
-/// Keeps the turn that it was created with.
+/// Keeps the rotation that its object was created with.
 class LockRotation : public Component {
 public:
     FIELDS(LockRotation, Component)
@@ -70,12 +70,12 @@ protected:
     void OnEnable() override;
 };
 
-/// Faces the main camera when everything has moved. Switching it off leaves the object as it is.
+/// Turns its object to the main camera after everything has moved. When disabled, the object keeps its latest rotation.
 class LookAtCamera : public Component {
 public:
     Vector3 worldUp{0, 1, 0};
     bool KeepOriginalRotation = false;
-    Vector3 additionalRotation{0};  // degrees, afterwards
+    Vector3 additionalRotation{0};  // degrees, applied last
     FIELDS(LookAtCamera, Component, worldUp, KeepOriginalRotation, additionalRotation)
 protected:
     void OnFirstFrame() override { original = GetObject().GetTurn(); }
@@ -84,7 +84,7 @@ private:
     Quaternion original{1, 0, 0, 0};
 };
 
-/// Drives backwards.
+/// Moves its object backwards at a constant speed.
 class TrainController : public Component {
 public:
     float trainSpeed = 0;  // metres a second
@@ -93,7 +93,7 @@ protected:
     void OnFrame() override;
 };
 
-/// Leaves its parent and shows where the target was a frame ago. It goes when the target does.
+/// Detaches its object from the parent, and makes it follow the target one frame behind. It is destroyed together with the target.
 class FollowLastFramesLateUpdate : public Component {
 public:
     Ref<SceneObject> target;

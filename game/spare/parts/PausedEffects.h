@@ -1,8 +1,8 @@
-// Effects that need the true time, because the game's own stands still in a pause.
+// Effects that need unscaled time, because the game's own time stands still in a pause.
 #pragma once
 #include "engine/object/Component.h"
 
-/// A trail ages on the game's time. While that stands still it is cleared every so often, or it would only grow.
+/// Clears a trail regularly during a pause: a trail ages by the game's time, so that it would otherwise only grow.
 class TrailRendererUnscaledTime : public Component {
 public:
     FIELDS(TrailRendererUnscaledTime, Component)
@@ -14,7 +14,7 @@ private:
     float seconds = 0;
 };
 
-/// Gives a figure's material the true time, if it has a value "_UnscaledTime".
+/// Passes the unscaled time to a figure's material, if that has a value "_UnscaledTime".
 class UnscaledTimeWrapper : public Component {
 public:
     FIELDS(UnscaledTimeWrapper, Component)

@@ -1,4 +1,4 @@
-// Punches its object again and again to draw the eye, also in a pause.
+// Repeats a punch animation of its object to draw attention to it, also in a pause.
 #pragma once
 #include "game/core/animations/KV_UtilityAnimations.h"
 

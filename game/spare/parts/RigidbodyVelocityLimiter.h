@@ -1,4 +1,4 @@
-// Never lets the body on its object fly faster than that.
+// Limits the speed of the RigidBody on its object.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// What designers wire to change how a thing or a picture looks.
+// Change materials and pictures when wired events call them.
 #pragma once
 #include "engine/figure/FigureName.h"
 #include "engine/object/Component.h"
@@ -7,17 +7,17 @@ class FigureModel;
 class Material;
 class Picture;
 
-/// One of these, each time that it is enabled.
+/// Chooses one of its materials at random whenever it is enabled.
 class RandomMaterial : public Component {
 public:
-    Ref<FigureModel> renderer;  // its own, if nothing is set
+    Ref<FigureModel> renderer;  // by default the one on this object
     std::vector<Ref<Material>> materials;
     FIELDS(RandomMaterial, Component, renderer, materials)
 protected:
     void OnEnable() override;
 };
 
-/// A figure has one material: the latest that was set.
+/// Sets the material of a figure. Both operations do the same, since a figure has only one material.
 class MaterialsSetter : public Component {
 public:
     Ref<FigureModel> renderer;
@@ -27,7 +27,7 @@ public:
     OPERATIONS(MaterialsSetter, SetMaterial1, SetMaterial2)
 };
 
-/// A figure and how it is painted, as one value.
+/// A figure and its materials, as one value.
 struct KV_MeshData {
     FigureName mesh;
     std::vector<Ref<Material>> materials;
@@ -35,10 +35,10 @@ struct KV_MeshData {
 };
 void SetMeshData(FigureModel&, const KV_MeshData&);
 
-/// Fills a picture as far as a value goes: 30 of 60 with a scaleFactor of 60.
+/// Fills a picture by a value divided by scaleFactor: a value of 30 fills half of it with a scaleFactor of 60.
 class ImageFillSetter : public Component {
 public:
-    Ref<Picture> image;  // its own, if nothing is set
+    Ref<Picture> image;  // by default the one on this object
     float scaleFactor = 1, fillDuration = 0.25f;
     void SetFill(float value);
     void SetFillNoTween(float value);

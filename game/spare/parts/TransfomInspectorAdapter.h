@@ -1,4 +1,4 @@
-// Place and turn an object, for calls that designers wire.
+// Moves and rotates an object when wired events call it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -30,7 +30,7 @@ private:
     Vector3 startPosition{0};
 };
 
-/// Puts one object where another one is.
+/// Moves buttonGO to the position of referencePos.
 class KV_Action_SetButtonPosition : public ConfigAsset {
 public:
     Needed<SharedSceneObject> referencePos, buttonGO;

@@ -16,7 +16,8 @@ void UpperBodyAimGeneric::OnFrame() {
     smoothWeight += std::clamp(goal - smoothWeight, -most, most);
 }
 
-/// Only who is in front is aimed at, that is further down the road. Once the weight is gone, SetAiming begins it again.
+/// Aims only at targets at a lower z, against the hero's way along the road. Once the weight has faded to 0, only SetAiming()
+/// starts it again.
 void UpperBodyAimGeneric::OnAfterFrame() {
     if (!spineBone || !characterRoot || !target || smoothWeight <= 0) return;
     aimWeight = target->GetPosition().z < GetObject().GetPosition().z ? aimingWeight : 0;

@@ -1,4 +1,4 @@
-// Turns the upper body towards a target, on top of whatever the animation does with it.
+// Turns the upper body of a figure towards a target, in addition to its animation.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// An account that only this device has: whoever loses the device loses it, too.
+// An anonymous account, bound to this device: a player who loses the device loses the account, too.
 #pragma once
 #include "game/save/cloud/IKV_AuthService.h"
 

@@ -18,7 +18,7 @@ void SceneObjectEnableByBoolVariable::OnCreate() {
     go->SetActive(isEnable->GetValue());
 }
 
-/// The button that does it stays where it can be pressed.
+/// The object with this component only becomes transparent, so that it can still be pressed.
 void ToggleHideUI::SetState(bool to) {
     state = to;
     for (auto& image : images) {

@@ -1,11 +1,11 @@
-// More small parts that screens are wired together with.
+// More small components for screens, which are connected by wired events and shared variables.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
-/// Shows an object while an event last said so.
+/// Shows or hides an object, as the latest event said.
 class ObjectActiveBool : public Component {
 public:
     Ref<SharedBoolEvent> boolEvent;
@@ -31,7 +31,7 @@ protected:
     void OnCreate() override;
 };
 
-/// Hides parts of the screen at once: for pictures of the game.
+/// Hides several parts of the screen together, to take pictures of the game.
 class ToggleHideUI : public Component {
 public:
     std::vector<Ref<SceneObject>> images;
@@ -42,7 +42,7 @@ public:
     OPERATIONS(ToggleHideUI, Toggle, SetState)
 };
 
-/// Tells others where an element lies.
+/// Writes the position of its element into a shared variable.
 class SetAnchorPosition : public Component {
 public:
     Needed<SharedVector2> anchorPositionVariable;
@@ -53,7 +53,7 @@ protected:
     void OnFirstFrame() override { UpdatePosition(); }
 };
 
-/// Sets a button by a value whenever it appears.
+/// Lets its button be pressed only if a variable has the target value, which is checked when it is enabled.
 class SetButtonInteractable : public Component {
 public:
     Needed<SharedBool> variable;
@@ -63,7 +63,7 @@ protected:
     void OnEnable() override;
 };
 
-/// The pause menu asks like everybody else.
+/// Pauses and continues the game when the pause menu raises requestGamePause: through the PauseManager, like every other pause.
 class PauseMenuRequestPause : public Component {
 public:
     Needed<SharedBoolEvent> requestGamePause;
@@ -92,7 +92,7 @@ private:
 };
 NAMES(UIButtonHelperContent::UIContentMove::TypeContent, Position, Scale)
 
-/// The label beside it gets dots that come and go: somebody waits. The loading screen has a UITextLoadingAnimation.
+/// Adds animated dots to the label on its object, as a sign of waiting. The loading screen uses a UITextLoadingAnimation.
 class TextDotsAnimation : public Component {
 public:
     float timeAnimation = 0.4f;

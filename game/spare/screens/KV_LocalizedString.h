@@ -22,5 +22,5 @@ protected:
     void OnDisable() override;
 
 private:
-    bool hasBegun = false;  // whoever is called is ready
+    bool hasBegun = false;  // by then the objects that it calls are ready
 };

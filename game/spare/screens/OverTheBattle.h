@@ -1,11 +1,11 @@
-// Elements of the screen that go along with what happens in the battle. A canvas in the world hangs over its place by itself: Canvas.h.
+// Elements of the screen that follow the battle. A canvas that is itself placed in the world doesn't need them: see Canvas.h.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
 
 class BoostsManager;
 
-/// Keeps an element of the screen over an object, whose own it isn't. The element lies in the middle of its canvas.
+/// Keeps an element of the screen over an object in the world. The element must be anchored to the middle of its canvas.
 class UIScreenFromWorldTarget : public Component {
 public:
     Ref<SceneObject> target;
@@ -20,7 +20,7 @@ protected:
     void OnAfterFrame() override;
 };
 
-/// Makes room above an element for the boosts that run: it sinks by a step for each.
+/// Moves an element down by sizeBoost for each active boost, to make room for the boosts above it.
 class HUBMoveBoost : public Component {
 public:
     float initalPositionY = -357, sizeBoost = 67;  // units

@@ -1,5 +1,5 @@
-// A background that moves for ever. Its element shows the same tile again and again, and reaches one tile beyond what is
-// seen of it to the left and below; whatever is above it clips.
+// A background that scrolls for ever. Its element repeats a tile, and must extend one tile beyond the visible part to the left
+// and below; a parent clips it.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// More that steps of tutorials can do at their beginning and end.
+// More actions for the beginning and the end of tutorial steps.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/tutorial/data/TutorialAction.h"
@@ -16,7 +16,7 @@ public:
     FIELDS(ActionForceClickTab, TutorialAction, pageButtons, index)
 };
 
-/// The tutorial goes on with that step once the present one has ended.
+/// Continues the tutorial with the step "Setp" once the current one has ended.
 class ActionBackTutorialStep : public TutorialAction {
 public:
     Needed<TutorialSet> Tutorial;

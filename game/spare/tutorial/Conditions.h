@@ -20,7 +20,7 @@ protected:
     void Listen(bool isOn) override { Hear(IntVariable->onChange, isOn); }
 };
 
-/// Is like a ConditionIsTabOpened, but listens only after a while.
+/// Like ConditionIsTabOpened, but it can ignore the tab's events at first, for timeToStartTrigger seconds.
 class ConditionOnOpenTab : public LatchedCondition {
 public:
     Needed<TabData> tab;
@@ -41,7 +41,7 @@ protected:
     void Listen(bool isOn) override { Hear(TheTutorial().completedTutorials->onAdd, isOn); }
 };
 
-/// Steps of a tutorial of the main pack.
+/// Whether steps of a tutorial are completed. The tutorial must belong to the main pack.
 class ConditionStepsTutorialCompleted : public WatchedCondition {
 public:
     Needed<TutorialSet> Tutorial;
@@ -54,7 +54,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// Another quest is current: the last one was paid.
+/// Fulfilled when the current quest changes, that is when the last one's reward was collected.
 class ConditionCollectQuest : public LatchedCondition {
 public:
     FIELDS(ConditionCollectQuest, LatchedCondition)

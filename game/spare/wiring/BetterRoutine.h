@@ -1,5 +1,5 @@
-// A stretch of the game's time that reports its progress and its end: BetterRoutine::CreateRoutine(*this, 2, Finish).
-// It ends without a word when its host's object is deactivated.
+// A timer in the game's time that reports its progress and its end: BetterRoutine::CreateRoutine(*this, 2, Finish).
+// If its host's object is deactivated, it ends without calling anything.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>
@@ -9,13 +9,13 @@ public:
     using Callback = std::function<void()>;
     using Progress = std::function<void(float seconds)>;
 
-    /// Started already. Step: seconds between two reports, 0 for every frame.
+    /// Creates and starts a timer. "step" is the seconds between two calls of onAction; 0: every frame.
     static std::shared_ptr<BetterRoutine> CreateRoutine(Component& host, float delay = 1, float step = 0, Callback onStart = {},
                                                         Progress onAction = {}, Callback onEnd = {});
     static std::shared_ptr<BetterRoutine> CreateRoutine(Component& host, float delay, Callback onEnd);
 
     void Start();
-    void Stop() { if (host) host->StopRoutine(routine); }  // without a call
+    void Stop() { if (host) host->StopRoutine(routine); }  // without calling onEnd
     void UpdateTiming(float newDelay, float newStep = 0) { delay = newDelay; step = newStep; }
     void SetStartCallback(Callback to) { onStart = std::move(to); }
     void SetActionCallback(Progress to) { onAction = std::move(to); }

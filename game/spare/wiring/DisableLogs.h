@@ -1,4 +1,4 @@
-// Lets designers quieten the log: a call of SetLogsLevel leaves only what is at least as severe as logType.
+// Lets wired events reduce the log: SetLogsLevel() leaves only messages that are at least as severe as logType.
 #pragma once
 #include "game/core/events/KV_LifecycleEvents.h"
 

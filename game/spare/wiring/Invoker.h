@@ -1,4 +1,4 @@
-// Calls operations of its own object by name after some real time, so that they come in a pause, too.
+// Calls operations on its object by name after a delay in real time, which passes in a pause, too.
 #pragma once
 #include "engine/object/Component.h"
 #include <map>
@@ -6,7 +6,7 @@
 class Invoker : public Component {
 public:
     void InvokeRealtime(std::string methodName, float time);
-    /// Takes the place of an earlier repeating call of that name.
+    /// Replaces an earlier repeating call of the same name.
     void InvokeRepeatingRealtime(std::string methodName, float time, float repeatRate);
     void CancelInvokeRealtime(const std::string& methodName);
 

@@ -1,16 +1,16 @@
-// Assets that want to know when play begins and ends, and to be called every frame. The manager that stands in the first
-// scene does it for the whole run.
+// Assets that are told when play begins and ends, and called in every frame if they want. The KV_ConfigAssetManager in the first
+// scene does this during the whole run.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/object/Component.h"
 
 class KV_ConfigAsset : public ConfigAsset {
 public:
-    bool linkToUpdate = false;  // wants OnUpdate
+    bool linkToUpdate = false;  // whether OnUpdate is called
 
     virtual void OnEnablePlay() {}
     virtual void OnDisablePlay() {}
-    virtual void OnUpdate(float deltaTime) { (void)deltaTime; }  // true time
+    virtual void OnUpdate(float deltaTime) { (void)deltaTime; }  // unscaled time
 
     FIELDS(KV_ConfigAsset, ConfigAsset, linkToUpdate)
 };
@@ -32,6 +32,6 @@ protected:
 
 private:
     void Initialize();
-    bool isTheOne = false;  // a second one, of a later scene, goes at once
+    bool isTheOne = false;  // a second one, from a later scene, destroys itself
 };
 NAMES(KV_ConfigAssetManager::Mode, Awake, Start)

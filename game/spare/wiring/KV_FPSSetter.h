@@ -1,4 +1,4 @@
-// Lets designers ask for a frame rate: a call of SetFPS, usually when the object is enabled.
+// Lets wired events request a frame rate by calling SetFPS(), usually when the object is enabled.
 #pragma once
 #include "game/core/events/KV_LifecycleEvents.h"
 

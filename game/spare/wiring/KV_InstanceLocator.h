@@ -1,4 +1,4 @@
-// Reaches a service by its type, without a reference to it in a scene. KV_RegisterToInstanceLocator enters a component.
+// Finds objects by their type, without a reference in a scene. KV_RegisterToInstanceLocator registers a component.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Statics.h"
@@ -9,7 +9,7 @@ class KV_InstanceLocator {
 public:
     template <class T>
     static void Register(T* thing) { Register(typeid(T), thing); }
-    /// None if nobody registered one, or if it is gone.
+    /// nullptr if none is registered, or if it was destroyed.
     template <class T>
     static T* GetRegistered() { return dynamic_cast<T*>(Find(typeid(T))); }
     template <class T>
@@ -38,7 +38,7 @@ private:
     Ref<Component> registered;
 };
 
-/// Its object outlives the scenes.
+/// Keeps its object when the scene changes.
 class KV_ScenePersistentObject : public Component {
 public:
     FIELDS(KV_ScenePersistentObject, Component)

@@ -1,4 +1,4 @@
-// Takes the list of themes from a text of one-letter codes that remote settings may send: "c, a, b".
+// Sets the themes of a KV_ThemeManager from a text of one-letter codes, such as the remote value "c, a, b".
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/themes/KV_ThemeManager.h"

@@ -1,5 +1,5 @@
 // A field that names an event: an asset ("@BossDied"), or one that belongs to an object of the scene ("Panel/Opened").
-// Where it names none, or one that is gone, nothing happens.
+// If it names no event, or one that was destroyed, raising it does nothing.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "game/core/events/KV_SharedChildEvent.h"
@@ -33,7 +33,7 @@ private:
 
     Ref<SharedEvent<Args...>> event;
     Ref<Object> owner;  // the component that has it, or the event itself
-    Ref<KV_SharedChildEvent<Args...>> child;  // the same, if it is one
+    Ref<KV_SharedChildEvent<Args...>> child;  // the event, if it is a child event
     SharedEventReferenceMode mode = SharedEventReferenceMode::Event;
 };
 

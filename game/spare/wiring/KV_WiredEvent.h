@@ -1,4 +1,4 @@
-// A list of calls with fixed values, for a record that several things hold. Data names the operations:
+// A list of calls with fixed values, as a field for records that several objects use. Data names the operations:
 //   "onOpened": {"actions": [{"call": "Wing/Bell.Ring", "with": [2]}]}
 // An action that can't be bound is named by the content check and left out; the others run in their order.
 #pragma once
@@ -12,7 +12,7 @@ public:
     CallList<> actions;
 
     void Invoke() const { actions.Invoke(); }
-    /// Code's own come after those of data, and end with their target.
+    /// Adds a call from code. It runs after those from data, until its target is destroyed.
     template <class Method, class T, class... With>
     void Add(Method method, T* target, With... with) {
         actions.Register(target, [=] { std::invoke(method, target, with...); });

@@ -1,4 +1,4 @@
-// Turn what happens to an object into calls that designers wire, or code sets.
+// Turn events of an object, such as a touch, a collision or its creation, into wired calls or callbacks of code.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/shared/CallList.h"
@@ -65,7 +65,7 @@ protected:
     void OnCreate() override { Run(Hook::OnAwake); }
     void OnEnable() override { Run(Hook::OnEnable); }
     void OnFirstFrame() override { Run(Hook::OnStart); }
-    // The pass of another moment is left at the first call.
+    // In these three, the base class ends the calls, so that only those of the chosen hook go on.
     void OnFrame() override { if (!Run(Hook::OnUpdate)) Component::OnFrame(); }
     void OnStep() override { if (!Run(Hook::OnFixedUpdate)) Component::OnStep(); }
     void OnAfterFrame() override { if (!Run(Hook::OnLateUpdate)) Component::OnAfterFrame(); }

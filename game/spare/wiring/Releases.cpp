@@ -18,7 +18,7 @@ Routine DestroyAfterParticles::WaitForEnd() {
     ::Destroy(GetObject());
 }
 
-/// A target that is gone already leaves nothing to do: the object that was to destroy it stays.
+/// The target, or this object if none was set. If the target is already gone, there is nothing to destroy, and this object stays.
 Ref<SceneObject> DestroyHelper::GetDoomed() const { return target.WasSet() ? target : Ref(&GetObject()); }
 void DestroyHelper::Destroy() {
     if (auto doomed = GetDoomed()) ::Destroy(*doomed);

@@ -1,4 +1,4 @@
-// End objects when their time has come: destroyed, or deactivated and so back in their pool.
+// Remove objects at a certain moment: destroy them, or deactivate them, which returns them to their pool.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -8,7 +8,7 @@ class ParticleEffect;
 
 class DestroyAfterParticles : public Component {
 public:
-    Ref<ParticleEffect> ps;  // its own, if nothing is set
+    Ref<ParticleEffect> ps;  // by default the one on this object
     FIELDS(DestroyAfterParticles, Component, ps)
 protected:
     void OnFirstFrame() override;
@@ -35,7 +35,7 @@ protected:
     void OnCreate() override;
 };
 
-/// Plays its effect anew whenever it is enabled, and deactivates its object when that is over, also in a pause.
+/// Restarts its effect whenever it is enabled, and deactivates its object when the effect is over, also in a pause.
 class OnFinishEffectRelease : public Component {
 public:
     Ref<ParticleEffect> fx;
@@ -47,7 +47,7 @@ private:
     Tween tweenCall;
 };
 
-/// Deactivates what the advancing hero has left behind.
+/// Deactivates its object when the hero has left it behind by distanceOffset.
 class ReleaseObjectAfterProtagonist : public Component {
 public:
     Ref<SharedBool> dontDestroy;

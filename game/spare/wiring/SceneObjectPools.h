@@ -7,7 +7,7 @@ class KV_SceneObjectPool {
 public:
     KV_SceneObjectPool(Ref<Template> objectTemplate, int capacity, int backlog, bool useCustomScene = false, std::string sceneName = "");
     void Init();
-    KV_PoolObject* Pool();  // none without a template
+    KV_PoolObject* Pool();  // nullptr without a template
 
 private:
     Ref<Template> objectTemplate;

@@ -1,4 +1,4 @@
-// Kinds of shared values and events that no content has yet.
+// Types of shared values and events that no content uses yet.
 #include "engine/data/Registry.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/spare/wiring/SharedKinds.h"

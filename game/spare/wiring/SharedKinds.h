@@ -1,4 +1,4 @@
-// Kinds of shared values and events that no content has yet: of the phases of a run, and of what wallets tell.
+// Types of shared values and events that no content uses yet: for game states, and for payments with a currency.
 #pragma once
 #include "game/core/economy/KV_CurrencyTransactionEvent.h"
 #include "game/core/events/KV_SimpleSharedListener.h"
@@ -8,7 +8,7 @@
 using KV_GameStateEventReference = KV_SharedEventReference<KV_GameState>;
 using KV_GameStateWiredEvent = CallList<KV_GameState>;
 
-/// A change with what was before it.
+/// A game state and the one before it.
 struct KV_GameStatePair {
     KV_GameState Item1{}, Item2{};
     FIELDS(KV_GameStatePair, NoBase, Item1, Item2)

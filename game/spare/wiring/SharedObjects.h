@@ -1,14 +1,14 @@
-// Tell others of scene objects through shared variables.
+// Publish objects of a scene in shared variables.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/level/LevelShared.h"
 
 
-/// Enters its object when it is created. Nobody takes it out again: what is gone reads as none.
+/// Adds its object to a list when it is created. It is never removed: a destroyed object reads as nullptr.
 class AddSceneObjectToList : public Component {
 public:
     bool autoReference = true;
-    Ref<SceneObject> referenceObject;  // in its own stead, without autoReference
+    Ref<SceneObject> referenceObject;  // added instead of this object, without autoReference
     Ref<SceneObjectListVariable> gameObjectList;
     FIELDS(AddSceneObjectToList, Component, autoReference, referenceObject, gameObjectList)
 protected:
@@ -24,7 +24,7 @@ public:
     OPERATIONS(SceneObjectValueListAdapter, Add, Remove)
 };
 
-/// Says "this is the one" whenever it is enabled.
+/// Writes its object into a variable whenever it is enabled.
 class SceneObjectVariableSetter : public Component {
 public:
     bool autoReference = true;

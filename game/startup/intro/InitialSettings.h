@@ -1,4 +1,4 @@
-// What the program sets up once, at its very start.
+// Sets up at the program's very start what must exist only once: the QualityRuntimeController.
 #pragma once
 #include "engine/object/Component.h"
 

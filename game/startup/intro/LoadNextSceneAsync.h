@@ -1,11 +1,11 @@
-// Loads the next build scene in the background, and shows it when it is asked to.
+// Loads the next build scene in the background, and shows it after ActivateLoadedScene().
 #pragma once
 #include "engine/data/Streaming.h"
 #include "engine/shared/CallList.h"
 
 class LoadNextSceneAsync : public Component {
 public:
-    bool debugON = true;  // tells the log how far it is
+    bool debugON = true;  // logs the progress
     CallList<> onSceneLoaded;
 
     void LoadSceneAsync(int buildIndex);

@@ -1,5 +1,5 @@
-// Goes on without a cut from one scene before the battle to the next: the first one stays, and takes the place of those that
-// come after it. Nobody waits here for anything but work.
+// The title picture of the scenes before the battle. It continues from one scene to the next without a cut: the first one is
+// kept, and replaces those of later scenes. While it is shown the game only waits for loading, and hurries its frames.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,8 +7,8 @@ class Element;
 
 class TitlePicture : public Component {
 public:
-    bool isLast = false;  // it ends with this scene
-    Needed<Element> name; // the game's
+    bool isLast = false;  // the picture is destroyed with this scene
+    Needed<Element> name; // of the game
     FIELDS(TitlePicture, Component, isLast, name)
 
 protected:

@@ -15,10 +15,10 @@ bool VideoIntroController::Watched() { return Preferences::Hidden().GetBool(watc
 
 static constexpr float fadeSeconds = 0.3f;
 
-/// What lies behind the curtain is drawn, which takes longest the first time, and not yet seen.
+/// At this alpha the scene behind the curtain is already drawn, which takes longest the first time, but not yet visible.
 static constexpr float almostClosed = 0.997f;
 
-/// The first pictures of a scene take long: that must not make what moves jump.
+/// Animates with limited steps: the first frames of a scene take long, and the animation must not jump.
 static Routine Glide(float seconds, std::function<void(float)> show) {
     for (float time = 0; time < seconds;) {
         co_await NextFrame{};
@@ -31,7 +31,7 @@ Routine VideoIntroController::Play() {
     Ref title = TheWorld().Find<TitlePicture>();
     Ref logo = title->name;
     for (auto* one : {&GetObject(), &logo->GetObject()}) TheWorld().Keep(*one);
-    title->SetEnabled(false);  // nobody hurries while he looks
+    title->SetEnabled(false);  // frames keep their usual pace while the player watches
     co_await EndOfFrame{};
     co_await ShowName(logo);
     Preferences::Hidden().SetBool(watchedKey, true);
@@ -42,19 +42,19 @@ Routine VideoIntroController::Play() {
     Destroy(GetObject());
 }
 
-/// It leaves the title, and comes back on the curtain.
+/// Shrinks the name away from the title, and lets it grow again on the curtain.
 Routine VideoIntroController::ShowName(Ref<Element> logo) {
     co_await Glide(fadeSeconds, [logo](float share) { logo->GetObject().SetLocalScale(Vector3(1 - Evaluate(Ease::InCubic, share))); });
     co_await RealSeconds{double(timeToShowLogo)};
     logo->SetAnchoredPosition({0, -0.3f * logo->GetSize().y});
     co_await Glide(fadeSeconds, [this, logo](float share) {
         fade->SetAlpha(share);
-        logo->GetObject().SetLocalScale(Vector3(0.9f * Evaluate(Ease::OutBack, share)));  // and a little larger on its way
+        logo->GetObject().SetLocalScale(Vector3(0.9f * Evaluate(Ease::OutBack, share)));  // WaitForTitle() enlarges it a little more
     });
     co_await RealSeconds{double(timeToHideLogo)};
 }
 
-/// The name stays until the title's scene goes. Whoever is asked something sees the title again meanwhile.
+/// Waits until the title's scene is gone. While the device asks the player something, the curtain lifts to show the title again.
 Routine VideoIntroController::WaitForTitle(Ref<Element> logo, Ref<TitlePicture> title) {
     for (float lifted = 0; title; co_await NextFrame{}) {
         float step = std::min(Time::UnscaledDelta(), 0.05f) / fadeSeconds;
@@ -70,7 +70,7 @@ Routine VideoIntroController::Leave(Ref<Element> logo) {
     fade->SetAlpha(almostClosed);
     co_await EndOfFrame{};
     co_await Glide(timeToLoadNextScene, [this, logo](float share) {
-        logo->SetAlpha(1 - 2 * share);  // first the name, so that it never lies on others
+        logo->SetAlpha(1 - 2 * share);  // the name fades first, so that it never covers other texts
         fade->SetAlpha(std::min(2 - 2 * share, almostClosed));
     });
 }

@@ -1,5 +1,5 @@
-// The intro, at the very first start: the title plays alone, then a curtain falls and the game's name appears on it, and when both
-// have gone the first fight is there. All that takes time is loaded behind it.
+// The intro at the first start of the game: the title is shown alone, then a curtain falls and the game's name appears on it.
+// Behind the curtain everything is loaded; when it lifts, the first fight is there.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -9,7 +9,7 @@ class TitlePicture;
 
 class VideoIntroController : public Component {
 public:
-    // Seconds: of the title alone, of the name alone, and until the curtain has gone.
+    // Seconds: of the title alone, of the name alone, and until the curtain has lifted.
     float timeToShowLogo = 3.5f, timeToHideLogo = 1, timeToLoadNextScene = 0.3f;
     Needed<Element> fade;  // the curtain
     Needed<LoadNextSceneAsync> loadNextScene;

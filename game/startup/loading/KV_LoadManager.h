@@ -1,10 +1,10 @@
-// The loading screen that never keeps the player out: when a step of the start-up takes too long, it says so and goes on.
+// The loading screen that never keeps the player out: if a step of the start-up takes too long, it logs that and goes on.
 #pragma once
 #include "game/startup/loading/LoadingScreen.h"
 
 class KV_LoadManager : public LoadingScreen {
 public:
-    CallList<> onFinishLoading;  // just before the next scene is loaded
+    CallList<> onFinishLoading;  // just before the next scene loads
 
     void LoadMainScene();
 

@@ -28,7 +28,7 @@ void LoadingManager::Hide(std::function<void()> onFinish) {
     });
 }
 
-/// Fades that run at once end in their order: the latest has the last word.
+/// Fades that run at the same time end in their order, so the latest decides.
 void LoadingManager::Fade(float to, std::function<void()> then) {
     auto fade = ElementTween::Fade(*canvasGroup->Get<Element>(), to, 0.35f, Clock::Real);
     fade.SetEase(Ease::Linear);

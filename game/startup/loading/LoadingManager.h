@@ -1,4 +1,4 @@
-// Covers the screen while the game changes to another scene and back: the camp, the side games.
+// The loading overlay: covers the screen while the game changes to another scene and back, such as the camp or a side game.
 //   LoadingManager::Instance()->Show([this] { Enter(); });   Hide() when the new scene is there
 #pragma once
 #include "engine/ui/Group.h"
@@ -15,14 +15,14 @@ public:
     Ref<Picture> progressDownloadBarFill;
     Ref<Label> downloadProgressText;
 
-    /// onFinish always comes: when the screen is covered, or free again.
+    /// onFinish is always called: when the screen is fully covered, or free again.
     void Show(std::function<void()> onFinish = {});
     void Hide(std::function<void()> onFinish = {});
     void UpdateDownloadProgress(float progress, float receivedMB, float totalMB);
 
     // The same for routines: co_await *LoadingManager::Cover();
     static SharedAnswer<> Cover();
-    /// Waits until the scene is there or has failed, and shows the progress of its download.
+    /// Waits until the scene is loaded or has failed, and shows the progress of its download.
     static Routine WaitFor(std::shared_ptr<StreamedSceneOperations::Lease>);
 
     bool IsLoading() const { return isLoading; }
@@ -38,6 +38,6 @@ private:
     void ShowDownload(bool);
     void EndLoading();
 
-    int visibilityVersion = 0;  // tells a hide whether it is still the latest word
+    int visibilityVersion = 0;  // lets a Hide() find out whether another call followed
     bool isLoading = false;
 };

@@ -1,4 +1,4 @@
-// Something worth knowing while the player waits: one text by lot, and another one every few seconds.
+// Tips on the loading screen: starts with a random one, and shows the next every few seconds.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"

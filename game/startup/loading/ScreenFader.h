@@ -1,4 +1,4 @@
-// A dark sheet between the world and the interface. It hides how one level takes the place of another.
+// A dark sheet between the world and the interface, which fades in to hide the change from one level to the next.
 #pragma once
 #include "engine/ui/Element.h"
 

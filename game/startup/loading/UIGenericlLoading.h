@@ -1,5 +1,5 @@
-// A small loading sign for short waits during play. Anybody may show and hide it through its two events. A wait that gets long has
-// a way out: the player goes on, and hears of the end.
+// A small loading sign for short waits during play, shown and hidden by TheInterface().showLoading and hideLoading. After some
+// seconds it offers the player a button to continue without waiting; the result is announced later.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"

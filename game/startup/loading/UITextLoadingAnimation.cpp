@@ -13,5 +13,5 @@ void UITextLoadingAnimation::OnFrame() {
     if (cont >= 0) return;
     cont = timeDots;
     dots = dots.size() < 3 ? dots + "." : "";
-    loadingText->SetText(localizedLoading.Get() + " " + dots);  // the player's language may have come meanwhile
+    loadingText->SetText(localizedLoading.Get() + " " + dots);  // read again each time: the player's language may have been loaded only now
 }

@@ -1,4 +1,4 @@
-// The loading screen's word, with dots set apart from it. Any other label that waits takes a TextDotsAnimation.
+// The word "Loading" with animated dots on the loading screen. Other labels use a TextDotsAnimation.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -9,7 +9,7 @@ class UITextLoadingAnimation : public Component {
 public:
     Needed<Label> loadingText;
     LocalizedString localizedLoading;
-    float timeDots = 0.3f;  // seconds for each
+    float timeDots = 0.3f;  // seconds per dot
 
     FIELDS(UITextLoadingAnimation, Component, loadingText, localizedLoading, timeDots)
 

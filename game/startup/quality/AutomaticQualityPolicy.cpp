@@ -74,7 +74,7 @@ bool AutomaticQualityPolicy::Observe(double seconds, bool isValid) {
     return elapsed >= WindowSeconds && CloseWindow();
 }
 
-/// Windows between slow and recovered go on with a row of slow ones, but begin none.
+/// Ends a window. Between SlowRatio and RecoveredRatio, it continues a series of slow windows, but doesn't begin one.
 bool AutomaticQualityPolicy::CloseWindow() {
     double ratio = double(frames) / elapsed / GetObservationFrameRate();
     BeginWindow();

@@ -1,5 +1,5 @@
-// Decides which graphics level this device can bear. It measures frame rates in windows of ten seconds, and after three slow
-// ones in a row goes a level down; within a run it never goes up again. Level 0 is the best, 2 the cheapest.
+// Decides which graphics level the device can handle. It measures frame rates in windows of ten seconds, and after three slow
+// ones in a row lowers the level by one; within a run it never raises it again. Level 0 is the best, 2 the cheapest.
 #pragma once
 #include "engine/data/Fields.h"
 
@@ -14,17 +14,17 @@ public:
 
     explicit AutomaticQualityPolicy(bool lowCapacity = false) : lowCapacity(lowCapacity) {}
 
-    // What the player chose.
+    // ---- what the player chose
     void SetManualPreference(int quality);
     void SetAutomaticPreference(int baseline);
 
     void SetRequestedFrameRate(int);  // 0 or less: 60
     void SetLowFrameRateVariantEnabled(bool);
     void SetDisplayRefreshRate(double);
-    /// The next seconds tell nothing. Slow windows still count as a row: the pause between two levels makes no device faster.
+    /// Ignores the next seconds. Slow windows before and after them still form a row: a pause makes no device faster.
     void Interrupt();
 
-    /// Tells it of a frame. True when it goes a level down.
+    /// Reports a frame. Returns true if the level was lowered.
     bool Observe(double seconds, bool isValid);
 
     QualityPreferenceMode GetMode() const { return mode; }
@@ -32,7 +32,7 @@ public:
     int GetRequestedFrameRate() const { return requestedFrameRate; }
     bool IsLowFrameRateVariantEnabled() const { return lowFrameRateVariantEnabled; }
     int GetTargetFrameRate() const;
-    double GetObservationFrameRate() const;  // what a healthy device reaches on this display
+    double GetObservationFrameRate() const;  // the highest rate that the display allows up to the target
 
 private:
     void ResetObservation();
@@ -42,11 +42,11 @@ private:
     bool lowCapacity;
     int requestedFrameRate = 60;
     bool lowFrameRateVariantEnabled = true;
-    double displayRefreshRate = 0;  // 0: not known
-    double elapsed = 0;             // of the present window
+    double displayRefreshRate = 0;  // 0: unknown
+    double elapsed = 0;             // seconds of the current window
     int frames = 0;
     double cooldown = 0;
-    bool slow = false;              // the last window was
+    bool slow = false;              // whether the last window was slow
     QualityPreferenceMode mode = QualityPreferenceMode::Automatic;
     int effectiveQuality = 0;
     int slowWindowCount = 0;

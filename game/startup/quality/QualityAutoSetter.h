@@ -1,4 +1,4 @@
-// Tells the quality controller what the game is doing: it only measures frames while a level runs.
+// Tells the QualityRuntimeController what the game is doing, since frames are only measured while a level runs.
 #pragma once
 #include "engine/object/Component.h"
 

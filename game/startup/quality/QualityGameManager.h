@@ -1,4 +1,4 @@
-// The phases of a run, with the frame rate left to the quality controller.
+// The game manager of a run, which leaves the frame rate to the QualityRuntimeController.
 #pragma once
 #include "game/core/state/KV_GameManager.h"
 

@@ -72,7 +72,7 @@ void QualityRuntimeController::RefreshDisplayRate() {
     nextRefreshCheck = Time::Unscaled() + 1;
 }
 
-// ---- what the player wants
+// ---- the player's preferences
 
 bool QualityRuntimeController::PreferencesLoaded() const { return preferencesLoaded && (!configuredSave || configuredSave->Loaded()); }
 
@@ -156,7 +156,7 @@ void QualityRuntimeController::Change() {
     Changed.Raise();
 }
 
-// ---- what the game does
+// ---- the state of the game
 
 void QualityRuntimeController::Invalidate() {
     stableSeconds = 0;
@@ -201,7 +201,7 @@ bool QualityRuntimeController::IsSafe() const {
     return focused && !paused && !IsLoading() && SceneTransitionTracker::IsStable() && !(gameManager && gameManager->IsLoading());
 }
 
-/// The frames of a simulated game say nothing about the device.
+/// Whether frames can be measured. Those of a simulated game say nothing about the device.
 bool QualityRuntimeController::IsPlaying() const {
     if (Application::Get().GetOptions().simulated || !PreferencesLoaded() || !gameplayOwner || Time::GetScale() <= 0) return false;
     return !gameManager || gameManager->GameState() == KV_GameState::Playing;
@@ -226,7 +226,7 @@ void QualityRuntimeController::OnAfterFrame() {
     if (applyPending && IsSafe() && stableSeconds >= AutomaticQualityPolicy::ResumeGraceSeconds) Apply();
 }
 
-/// Before the preferences are loaded the picture stays as it is.
+/// Applies the level and the frame rate. Until the preferences are loaded, the level stays as it is.
 void QualityRuntimeController::Apply() {
     auto& quality = Statics<GraphicsQuality>();
     if (PreferencesLoaded()) {

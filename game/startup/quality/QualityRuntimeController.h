@@ -1,6 +1,6 @@
-// Keeps the graphics level and the frame rate for the whole run: those that the player chose, or those that the policy finds
-// this device can bear. It changes them only when nobody would notice: not during a load, a change of scenes, an ad or a
-// form, and after five steady seconds. Whoever covers the screen tells it: SetLoading(*this, true).
+// Keeps the graphics level and the frame rate during the whole run: either the player's choice, or what AutomaticQualityPolicy
+// finds the device can handle. It applies changes only when nobody notices: not during a load, a change of scenes, an ad or a
+// form, and after five steady seconds. Code that covers the screen reports it: SetLoading(*this, true).
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
@@ -12,20 +12,20 @@ class KV_SaveGroup;
 
 class QualityRuntimeController : public Component {
 public:
-    Event<> Changed;  // another mode, level or frame rate
+    Event<> Changed;  // the mode, the level or the frame rate
 
-    static Ref<QualityRuntimeController> EnsureInitialized();  // none once the game has ended
-    static Ref<QualityRuntimeController> Instance();           // none if nobody has made it
+    static Ref<QualityRuntimeController> EnsureInitialized();  // creates it if necessary; nullptr once the game has ended
+    static Ref<QualityRuntimeController> Instance();           // nullptr if it wasn't created
 
-    // ---- what the player wants
-    /// Reads what was chosen in earlier runs, as soon as the group is loaded.
+    // ---- the player's preferences
+    /// Reads the saved preferences, as soon as the group is loaded.
     void ConfigurePreferences(const Ref<KV_SaveGroup>&);
     void SetManualPreference(const Ref<KV_SaveGroup>&, int level);
     void SetAutomaticPreference(const Ref<KV_SaveGroup>&);
     void SetRequestedFrameRate(int);
     void SetLowFrameRateVariantEnabled(bool);
 
-    // ---- what the game does
+    // ---- the state of the game
     void SetLoading(const Object& owner, bool isLoading);
     void SetGameplayReady(const Object& owner, bool isReady);
     void SetGameManager(KV_GameManager&);
@@ -38,7 +38,7 @@ public:
     int AppliedQuality() const { return appliedQuality; }
     bool IsLoading() const;
 
-    /// Megahertz, cores and megabytes; 0 for what nobody knows, which never counts as weak.
+    /// In megahertz, cores and megabytes. 0 means unknown, which never counts as low.
     static bool IsLowCapacity(int clock, int cores, int memory, int shaderLevel);
 
     FIELDS(QualityRuntimeController, Component)
@@ -50,14 +50,14 @@ protected:
     void OnDestroy() override;
     void OnFocus(bool hasFocus) override;
     void OnPause(bool isPaused) override;
-    int GetOrder() const override { return 1000; }  // applied when all else is done
+    int GetOrder() const override { return 1000; }  // after everything else in the frame
 
 private:
     void ReadPreferences();
     void ApplyManualPreference(int level);
     void ApplyAutomaticPreference();
     void Store(bool isManual);
-    void Change();  // applied at the next safe moment
+    void Change();  // schedules Apply() for the next safe moment
     void Invalidate();
     bool IsSafe() const;
     bool IsPlaying() const;
@@ -69,12 +69,12 @@ private:
     Ref<const Object> gameplayOwner;
     Ref<KV_GameManager> gameManager;
     Ref<KV_SaveGroup> configuredSave;
-    std::optional<QualityPreferenceMode> pendingPreference;  // chosen before the group was loaded
+    std::optional<QualityPreferenceMode> pendingPreference;  // chosen before the save group was loaded
     int pendingManualQuality = 0;
     int baselineQuality = 0, appliedQuality = 0;
     bool applyPending = true, preferencesLoaded = false;
     bool focused = true, paused = false;
-    bool wasEligible = false;   // the last frame counted
+    bool wasEligible = false;   // whether the last frame was measured
     double stableSeconds = 0, secondsOfPicture = 0;
     double nextRefreshCheck = 0;
 };

@@ -42,7 +42,7 @@ void KV_DeepLinkUserType::OnFirstFrame() {
     KV_MainThreadDispatcher::Prepare();
 }
 
-/// Older versions kept only the fact.
+/// Older versions saved only the fact, not the link: this writes a link in its place.
 void KV_DeepLinkUserType::OldUserDetect() {
     if (Preferences::Plain().Has(checkedKey)) return;
     Preferences::Plain().SetInt(checkedKey, 1);

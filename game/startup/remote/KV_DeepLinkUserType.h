@@ -1,11 +1,11 @@
-// Players who were promised a reward for installing the game come by a link that says so. The attribution service knows it at the
-// first start only, so it is kept.
+// Detects players who installed the game for a promised reward: they come by a link that says so. The attribution service tells
+// the link only at the first start, so it is saved.
 #pragma once
 #include "engine/object/Component.h"
 
 class KV_DeepLinkUserType : public Component {
 public:
-    std::string checker_incent = "isincent";  // the word in the link
+    std::string checker_incent = "isincent";  // the word in the link that marks such players
 
     static bool INCENTIVIZED();
 
@@ -19,5 +19,5 @@ private:
     void OldUserDetect();
     void OnDeferredLinkResolved(const std::string& link);
     void SetUserType();
-    std::string dl;  // the link
+    std::string dl;  // the link by which the player came
 };

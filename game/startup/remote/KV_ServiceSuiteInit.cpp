@@ -37,7 +37,7 @@ void KV_ServiceSuiteInit::OnCreate() {
     TheWorld().Keep(GetObject());
 }
 
-// ---- the values' way here
+// ---- fetching the values
 
 Routine KV_ServiceSuiteInit::Configure() {
     bool applies = true;
@@ -52,7 +52,7 @@ Routine KV_ServiceSuiteInit::Configure() {
     CompleteRemoteConfig(applies);
 }
 
-/// What comes after the time limit is kept for the next start: nothing changes under a player who fights already.
+/// Values that arrive after the time limit are saved for the next start, so that nothing changes while the player fights.
 Task<> KV_ServiceSuiteInit::LoadValues() {
     auto& suite = Statics<RemoteSuite>();
     co_await suite.CheckDependencies();
@@ -71,7 +71,7 @@ Task<> KV_ServiceSuiteInit::LoadValues() {
     }
 }
 
-/// Nobody has changed the variables yet: they hold what designers gave them.
+/// Collects the variables' initial values: nothing has changed them yet.
 OrderedMap<std::string, std::string> KV_ServiceSuiteInit::CollectDefaults() const {
     OrderedMap<std::string, std::string> defaults;
     auto add = [&](auto& variables) {
@@ -97,7 +97,7 @@ void KV_ServiceSuiteInit::CompleteRemoteConfig(bool applies) {
 
 void KV_ServiceSuiteInit::InitCollector() { Get<DoneFlag>()->SetValue(true); }
 
-// ---- what they change
+// ---- applying the values
 
 static std::string TrimEach(const std::string& list) {
     auto items = Utility::Split(list, ',');
@@ -105,7 +105,7 @@ static std::string TrimEach(const std::string& list) {
     return fmt::format("{}", fmt::join(items, ","));
 }
 
-/// "suite_exp" names them all at once; else each experiment has a key of its own.
+/// The value of "suite_exp" lists all experiments; if it is missing, each experiment has a key of its own.
 static std::string ReadAnalyticsExperiments() {
     auto get = [](const char* key) {
         RemoteValue value = Statics<RemoteSuite>().GetValue(key);
@@ -130,7 +130,7 @@ void KV_ServiceSuiteInit::ApplyRemoteValues() {
         if (std::string text = Statics<RemoteSuite>().GetValue(id).text; !text.empty()) Variables::Apply(*numbers, text);
 }
 
-// ---- what the suite learns of the player
+// ---- what the suite is told about the player
 
 void KV_ServiceSuiteInit::InitializeAnalytics() {
     auto& suite = Statics<RemoteSuite>();
@@ -145,7 +145,7 @@ void KV_ServiceSuiteInit::DescribePlayer() {
     if (KV_DeepLinkUserType::INCENTIVIZED()) KV_Analytics::UserType("incentivized");
 }
 
-/// It is sent once in an installation. The reward centre is ready some time after the game has begun.
+/// Sends the event once per installation. The reward centre is ready only some time after the game's start.
 void KV_ServiceSuiteInit::TrySendRewardCenterDetected() {
     constexpr auto sentKey = "SentRewardCenterDetection";
     if (!Statics<RewardCenter>().IsDataReady() || Preferences::Plain().Has(sentKey)) return;

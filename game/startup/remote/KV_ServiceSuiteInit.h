@@ -1,14 +1,14 @@
-// Fetches values from afar while the game loads, and puts them into the shared variables of the same names: so the balance can be
-// changed of a game that is out. What may be changed joins the lists of the template "RemoteValues"; what the local stand-in of
-// the server says is content/services/remote.json. A slow server costs the player remoteConfigTimeoutSeconds at most: then what an
-// earlier run heard holds.
+// Fetches remote values while the game loads, and copies them into the shared variables of the same names, so that the balance of
+// a released game can be changed. To make a variable remote, add it to the lists of the template "RemoteValues". The local
+// stand-in of the server answers from content/services/remote.json. If the server takes longer than remoteConfigTimeoutSeconds,
+// the values of an earlier run apply.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
 #include "engine/shared/SharedList.h"
 
 struct Remote_ListVariable {
-    std::string id;  // the remote key of a text such as "3,4"
+    std::string id;  // the remote key, whose value is a text such as "3,4"
     Ref<SharedIntList> numbers;
     FIELDS(Remote_ListVariable, NoBase, id, numbers)
 };
@@ -21,19 +21,19 @@ public:
     std::vector<Ref<SharedString>> REMOTE_string_list;
     std::vector<Ref<SharedDouble>> REMOTE_double_list;
     std::vector<Remote_ListVariable> REMOTE_intList_list;
-    float remoteConfigTimeoutSeconds = 20;  // from the start: a service that never answers costs no more either
-    float timeToStartCheck = 0;             // seconds that the suite has to itself before it is asked
-    CallList<> OnComplete;                  // once, whether or not anything came
+    float remoteConfigTimeoutSeconds = 20;  // in total, also if a service never answers
+    float timeToStartCheck = 0;             // seconds between initializing the suite and asking for values
+    CallList<> OnComplete;                  // called once, whether or not values arrived
 
     static bool isServiceSuiteAnalyticsInitialized();
     static bool isServiceSuiteRemoteConfigInitialized();
-    /// The groups of experiments that the player is in, "multitest_1:b,multiply:a", or "null".
+    /// The player's groups in experiments, such as "multitest_1:b,multiply:a", or "null".
     static std::string AnalyticsExperiments();
 
     void Level_Start();
     void Level_Win();
     void Level_Fail();
-    void InitCollector();  // lets the loading screen go on
+    void InitCollector();  // sets this step's DoneFlag, so that the loading screen continues
 
     FIELDS(KV_ServiceSuiteInit, Component, REMOTE_int_list, REMOTE_float_list, REMOTE_bool_list, REMOTE_string_list,
            REMOTE_double_list, REMOTE_intList_list, remoteConfigTimeoutSeconds, timeToStartCheck, OnComplete)

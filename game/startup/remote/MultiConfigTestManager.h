@@ -1,6 +1,6 @@
-// Groups of players who try out other values. The name of the player's group comes from afar; what it changes is content:
+// Experiments: groups of players who get other values. The player's group is a remote value; what a group changes is content:
 //   "MultiConfig_Config": {"FewerAds": {"configName": "fewer_ads", "variables": [{"variable": "@SecondsBetweenInterstitials", "value": "900"}]}}
-// For the group "control" all stays as it is.
+// The group "control" changes nothing.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/object/Component.h"
@@ -17,7 +17,7 @@ struct MultiConfig_Variable {
 
 class MultiConfig_Config : public ConfigAsset {
 public:
-    std::string configName;  // the group's
+    std::string configName;  // the group's name
     std::vector<MultiConfig_Variable> variables;
 
     void Apply(const std::string& group) const;
@@ -28,7 +28,7 @@ public:
 class MultiConfigTestManager : public Component {
 public:
     Needed<SharedString> MultiTestVariable;
-    std::vector<Ref<MultiConfig_Config>> configs;  // all of the player's group apply, the later ones win
+    std::vector<Ref<MultiConfig_Config>> configs;  // all with the name of the player's group apply; later ones override earlier ones
     FIELDS(MultiConfigTestManager, Component, MultiTestVariable, configs)
 protected:
     void OnEnable() override;

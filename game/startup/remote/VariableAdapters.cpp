@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 #include <charconv>
 
-// ---- what each type makes of a text; false if it doesn't fit
+// ---- parsing a text; false if it doesn't fit the type
 
 template <class Number>
 static bool ReadVariable(std::string text, Number& to) {

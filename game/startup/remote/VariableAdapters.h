@@ -1,4 +1,4 @@
-// Shared variables as text, whatever their type: values that come from afar are text.
+// Reads and writes shared variables of any simple type as text, since remote values are text.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include <memory>
@@ -8,7 +8,7 @@ public:
     virtual ~IVariableAdapter() = default;
     virtual const char* TypeName() const = 0;
     virtual std::string GetValue() const = 0;
-    virtual void SetValue(const std::string&) = 0;  // throws when it doesn't fit, and changes nothing
+    virtual void SetValue(const std::string&) = 0;  // throws if the text doesn't fit the type, and changes nothing then
 };
 
 template <class T>
@@ -23,11 +23,11 @@ private:
     Ref<SharedVariable<T>> variable;
 };
 
-using BoolVariableAdapter = VariableAdapter<bool>;      // "true" and "false" in any case, 1 and 0
+using BoolVariableAdapter = VariableAdapter<bool>;      // "true" and "false" in upper or lower case, 1 and 0
 using IntVariableAdapter = VariableAdapter<int>;
 using FloatVariableAdapter = VariableAdapter<float>;
 using DoubleVariableAdapter = VariableAdapter<double>;
-using StringVariableAdapter = VariableAdapter<std::string>;  // "null" is an empty one
+using StringVariableAdapter = VariableAdapter<std::string>;  // "null" means an empty text
 
-/// None for a variable of another type.
+/// nullptr for variables of other types.
 std::unique_ptr<IVariableAdapter> AdaptVariable(SharedVariableBase&);

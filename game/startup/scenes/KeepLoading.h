@@ -1,4 +1,4 @@
-// For the way into the game: without the next scene there is nothing to play, so a load that failed is begun anew until it succeeds.
+// Repeats a scene's load until it succeeds: for scenes without which the player can't get into the game.
 //   KeepLoading([] { return Streaming::LoadScene("Level_1"); });
 #pragma once
 #include "engine/data/Streaming.h"

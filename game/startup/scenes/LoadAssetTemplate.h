@@ -1,4 +1,4 @@
-// A template that is loaded when somebody first needs it, once for all: an enemy, a weapon, an ally's figure.
+// A template that is loaded when it is first needed, and then shared: an enemy, a weapon, an ally's figure.
 //   if (co_await weapon->LoadAsync()) weapon->Template()->Instantiate(hand);
 #pragma once
 #include "engine/data/StreamedRef.h"
@@ -9,9 +9,9 @@
 class LoadAssetTemplate : public ConfigAsset {
 public:
     StreamedRef<::Template> assetReference;
-    Event<Ref<LoadAssetTemplate>> OnLoad;  // once for each successful load
+    Event<Ref<LoadAssetTemplate>> OnLoad;  // after each successful load
 
-    /// True when there is a template afterwards. It tries five times; whoever asks meanwhile shares the outcome.
+    /// Loads the template, with up to five attempts. Returns true if it is there afterwards; simultaneous calls share one load.
     Task<bool> LoadAsync();
     void Unload();
 
@@ -28,5 +28,5 @@ protected:
 private:
     Ref<::Template> loaded;
     bool isLoading = false;
-    int loadNumber = 0;  // an unload makes the running load worthless
+    int loadNumber = 0;  // an unload increases it, which cancels the running load
 };

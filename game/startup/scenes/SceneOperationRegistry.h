@@ -1,16 +1,16 @@
-// Loads that several callers share, by key. The first lease of a key loads its content, releasing the last one unloads
-// it, and every overlap of the two is settled here: a lease taken during an unload gets a fresh load, a load that nobody
-// waits for any more is unloaded at once.
+// A registry of loads that several callers share by a key. The first lease of a key loads its content, and releasing the last one
+// unloads it. It also resolves overlaps: a lease taken during an unload gets a fresh load, and a load whose leases were all
+// released is unloaded as soon as it ends.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/time/Routine.h"
 #include <functional>
 
-/// An answer that several hold: it is given once, and each may await or ask it.
+/// An answer with several holders: it is given once, and each of them can await or check it.
 template <class T = void>
 using SharedAnswer = std::shared_ptr<Answer<T>>;
 
-/// What an answer fails with when its question has lapsed.
+/// The failure of an answer that is no longer needed.
 struct Cancelled : std::runtime_error {
     Cancelled() : runtime_error("cancelled") {}
 };
@@ -20,17 +20,17 @@ class SceneOperationRegistry {
     struct Entry;
 
 public:
-    enum class State { Loading, Loaded, Unloading, Failed };  // Failed: it has left the registry
+    enum class State { Loading, Loaded, Unloading, Failed };  // Failed entries have left the registry
 
-    /// One caller's claim. It lasts until it is released: dropping it keeps the content loaded.
+    /// One caller's claim to the content. It lasts until ReleaseAsync(): merely dropping the lease keeps the content loaded.
     class Lease {
     public:
-        /// The value once it is loaded, or why it was not; Cancelled when the lease was released before.
+        /// The loaded value, or why it failed; Cancelled if the lease was released before.
         const SharedAnswer<Value> Ready;
         const Value& GetValue() const { return entry->value; }
         const std::string& GetKey() const { return entry->key; }
         bool IsReleased() const { return release != nullptr; }
-        /// True: whatever had to be unloaded is. The same answer at every call.
+        /// True if everything that had to be unloaded was. Every call returns the same answer.
         SharedAnswer<bool> ReleaseAsync();
 
         Lease(SceneOperationRegistry& registry, std::shared_ptr<Entry> entry) : Ready(entry->ready), registry(registry), entry(std::move(entry)) {}
@@ -50,10 +50,10 @@ public:
     explicit SceneOperationRegistry(Functions functions) : functions(std::move(functions)) {}
     SceneOperationRegistry(const SceneOperationRegistry&) = delete;
 
-    /// A new load first waits for another release, if it is given one, and fails when that fails.
+    /// If waitForRelease is given, a new load first waits for it, and fails if that release fails.
     std::shared_ptr<Lease> Acquire(const std::string& key, SharedAnswer<bool> waitForRelease = nullptr);
     bool IsLoaded(const std::string& key) const;
-    /// Unloads what nobody holds: what an earlier unload failed to remove. All keys, if none are given.
+    /// Unloads content without leases, which an earlier unload failed to remove: of these keys, or of all.
     Task<bool> DrainUnusedAsync(std::optional<std::vector<std::string>> keys = {});
     int Count() const { return int(entries.size()); }
 
@@ -64,9 +64,9 @@ private:
         std::string key;
         Value value;
         State state = State::Loading;
-        int owners = 0;  // leases that are not released yet
+        int owners = 0;  // leases that weren't released yet
         SharedAnswer<Value> ready = std::make_shared<Answer<Value>>();
-        std::vector<SharedAnswer<bool>> draining;  // wait for the unload
+        std::vector<SharedAnswer<bool>> draining;  // waiting for the unload
         SharedAnswer<bool> waitForRelease;
     };
     using EntryRef = std::shared_ptr<Entry>;
@@ -89,7 +89,7 @@ template <class Value>
 auto SceneOperationRegistry<Value>::Acquire(const std::string& key, SharedAnswer<bool> waitForRelease) -> std::shared_ptr<Lease> {
     if (key.empty()) throw std::invalid_argument("A scene key is required. (key)");
     EntryRef& known = entries[key];
-    if (known && known->state == State::Loaded && !functions.isLoaded(known->value)) Remove(EntryRef(known));  // it went behind our back
+    if (known && known->state == State::Loaded && !functions.isLoaded(known->value)) Remove(EntryRef(known));  // unloaded elsewhere
     EntryRef entry = entries[key];
     bool isNew = !entry;
     if (isNew) {
@@ -117,7 +117,7 @@ SharedAnswer<bool> SceneOperationRegistry<Value>::Lease::ReleaseAsync() {
 template <class Value>
 void SceneOperationRegistry<Value>::Drain(EntryRef entry, SharedAnswer<bool> answer) {
     entry->draining.push_back(std::move(answer));
-    if (entry->state == State::Loaded) BeginUnload(entry);  // else the running load or unload answers
+    if (entry->state == State::Loaded) BeginUnload(entry);  // else the running load or unload gives the answer
 }
 
 template <class Value>
@@ -151,7 +151,7 @@ Task<> SceneOperationRegistry<Value>::LoadNow(EntryRef entry, SharedAnswer<Value
     co_await functions.load(entry->value);
     entry->state = State::Loaded;
     ready->Give(entry->value);
-    if (entry->state != State::Loaded) co_return;  // somebody who waited has released it already
+    if (entry->state != State::Loaded) co_return;  // a caller that awaited it has already released its lease
     if (entry->owners == 0) BeginUnload(entry);
     else FinishDrain(*entry, true);
 }
@@ -177,7 +177,7 @@ Task<> SceneOperationRegistry<Value>::UnloadAsync(EntryRef entry) {
         FinishUnload(entry, !failure);
         co_return;
     }
-    entry->state = State::Loaded;  // the content stayed
+    entry->state = State::Loaded;  // the content is still loaded
     auto ready = entry->ready;
     FinishDrain(*entry, false);
     ready->Give(entry->value);
@@ -185,7 +185,7 @@ Task<> SceneOperationRegistry<Value>::UnloadAsync(EntryRef entry) {
 
 template <class Value>
 void SceneOperationRegistry<Value>::FinishUnload(EntryRef entry, bool hasSucceeded) {
-    if (entry->owners > 0) {  // they came while it was unloading
+    if (entry->owners > 0) {  // leases taken during the unload
         entry->value = functions.create(entry->key);
         entry->state = State::Loading;
         FinishDrain(*entry, hasSucceeded);
@@ -206,7 +206,7 @@ template <class Value>
 void SceneOperationRegistry<Value>::Remove(EntryRef entry) {
     entry->state = State::Failed;
     auto known = entries.find(entry->key);
-    if (known != entries.end() && known->second == entry) entries.erase(known);  // a newer one of that key stays
+    if (known != entries.end() && known->second == entry) entries.erase(known);  // a newer entry with the same key stays
 }
 
 template <class Value>

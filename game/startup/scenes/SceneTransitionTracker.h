@@ -1,5 +1,5 @@
-// Counts the scene loads and unloads that are under way. What must not happen in the middle of one, a full-screen ad or a
-// purchase, asks IsStable and else waits for Stable.
+// Counts the scene loads and unloads in progress. Anything that must not happen during one, such as a full-screen ad or a
+// purchase, checks IsStable(), and waits for Stable() if necessary.
 #pragma once
 #include "engine/data/Streaming.h"
 #include "engine/shared/Event.h"
@@ -11,7 +11,7 @@ class SceneTransitionTracker {
     };
 
 public:
-    /// One load or unload; it ends when it is disposed of, or dropped. A late end harms no later game.
+    /// One load or unload. It ends with Dispose() or its destruction; one of an earlier game doesn't change the current count.
     class Transition {
     public:
         explicit Transition(std::shared_ptr<Count> count) : count(std::move(count)) { ++this->count->pending; }
@@ -24,10 +24,10 @@ public:
     };
 
     static bool IsStable() { return Now().pending == 0; }
-    static Event<>& Stable() { return Now().Stable; }  // each time that the last one ends
+    static Event<>& Stable() { return Now().Stable; }  // raised each time the last transition ends
     static std::shared_ptr<Transition> Begin();
 
-    /// Counts what start begins: Track([&] { return Streaming::LoadScene(name); }).
+    /// Counts the work that "start" begins: Track([&] { return Streaming::LoadScene(name); }).
     template <class Start>
     static auto Track(Start start) {
         auto transition = Begin();

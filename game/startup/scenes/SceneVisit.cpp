@@ -17,7 +17,7 @@ void SceneVisit::Leave() {
     transition = StartRoutine(ComeBack());
 }
 
-/// The scene comes only when the overlay covers the battle.
+/// Loads the scene only once the overlay covers the battle.
 Routine SceneVisit::GoThere(StreamedRef<SceneTemplate> scene) {
     co_await *LoadingManager::Cover();
     Release();

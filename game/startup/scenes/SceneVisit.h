@@ -1,5 +1,5 @@
-// The way from the battle into a scene of its own, and back: into the camp, into a side game. The loading overlay covers each
-// change. Whatever was asked last holds, at any moment, and each entry begins with a fresh scene.
+// Leads from the battle into another scene, such as the camp or a side game, and back. The loading overlay covers each change.
+// The latest call of Enter() or Leave() always wins, and each entry loads the scene afresh.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -7,12 +7,12 @@
 
 class SceneVisit : public Component {
 public:
-    Event<bool> onArrive;  // is the scene there, or did it fail to load?
-    Event<> onReturn;      // it is gone; the overlay still hides the battle
+    Event<bool> onArrive;  // true if the scene is loaded, false if that failed
+    Event<> onReturn;      // the scene is unloaded; the overlay still hides the battle
 
     void Enter(const StreamedRef<SceneTemplate>&);
     void Leave();
-    bool IsAway() const { return isAway; }  // asked to enter, and not to leave since
+    bool IsAway() const { return isAway; }  // Enter() was called, and Leave() not since
 
     FIELDS(SceneVisit, Component)
 

@@ -1,16 +1,16 @@
-// The game's registry of scenes that are loaded beside the others: tabs, the camp, side games. A lease downloads what is
-// missing, loads the scene, and gives it back when the last lease on it is released.
+// The registry of scenes that are loaded in addition to others: tabs, the camp, side games. A lease downloads what is missing and
+// loads the scene; releasing the last lease unloads it.
 #pragma once
 #include "engine/data/Streaming.h"
 #include "game/startup/scenes/SceneOperationRegistry.h"
 
 struct SceneOperation {
     std::string Key;
-    SceneLoad Handle;       // valid while its scene is loading or there
-    StreamedWork Download;  // valid while something is downloaded
+    SceneLoad Handle;       // valid while the scene is loading or loaded
+    StreamedWork Download;  // valid during a download
     float TotalMB = 0;      // of the download; 0 until it is known, then at least 0.1
 
-    float Progress() const;  // of the present step, 0 to 1
+    float Progress() const;  // of the current step, 0 to 1
 };
 
 class StreamedSceneOperations {

@@ -16,7 +16,7 @@ void KV_LoadPoolStreamedAssets::OnFirstFrame() {
     else After(this, maxWaitTime, Clock::Real, [this] { WarnOfWait(); });
 }
 
-/// A pool that failed has said so, and nobody would gain anything by waiting for it.
+/// Counts failed pools, too: they have logged their error, and waiting for them wouldn't help.
 void KV_LoadPoolStreamedAssets::OnFinishLoad() {
     if (++count >= int(pools.size())) Complete();
 }

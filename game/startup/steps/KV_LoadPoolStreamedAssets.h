@@ -1,4 +1,4 @@
-// A step of the start-up: pools whose templates are streamed, above all the enemies.
+// A step of the start-up that fills pools whose templates are streamed, mainly those of enemies.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -8,7 +8,7 @@ class KV_LoadPoolStreamedAssets : public Component {
 public:
     std::vector<Ref<KV_StreamedPoolObject>> pools;
     Ref<DoneFlag> boolVariableInstancer;
-    float maxWaitTime = 30;  // real seconds; then it says that it still waits
+    float maxWaitTime = 30;  // unscaled seconds until it logs that it is still waiting
 
     FIELDS(KV_LoadPoolStreamedAssets, Component, pools, boolVariableInstancer, maxWaitTime)
 
@@ -20,6 +20,6 @@ private:
     void Complete();
     void WarnOfWait() const;
 
-    int count = 0;  // pools that have finished, well or not
+    int count = 0;  // pools that have finished, successfully or not
     bool completed = false;
 };

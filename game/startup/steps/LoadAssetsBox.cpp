@@ -12,7 +12,7 @@ static void TakeAssetsBox(const StreamedLoad<Ref<Template>>& load) {
     else Log::Error("[LoadAssetsBox] Loaded template does not contain AssetsBox component.");
 }
 
-/// Whatever happens here, AssetsBox::i() makes a registry of its own when it is first needed.
+/// If loading fails or takes too long, the start-up continues: AssetsBox::i() creates a registry of its own when it is first needed.
 Routine LoadAssetsBox::Load() {
     auto load = Streaming::Load(assetsBox);
     double deadline = Time::SinceStart() + double(maxWaitTime);

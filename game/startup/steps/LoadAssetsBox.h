@@ -1,4 +1,4 @@
-// A step of the start-up: the registry of what the whole game shares, AssetsBox::i().
+// A step of the start-up that loads AssetsBox::i(), the registry of assets that the whole game shares.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -8,7 +8,7 @@ class LoadAssetsBox : public Component {
 public:
     Needed<StreamedRef<Template>> assetsBox;
     Ref<DoneFlag> boolVariableInstancer;
-    float maxWaitTime = 30;  // real seconds
+    float maxWaitTime = 30;  // unscaled seconds
 
     FIELDS(LoadAssetsBox, Component, assetsBox, boolVariableInstancer, maxWaitTime)
 

@@ -1,5 +1,5 @@
-// A step of the start-up: the templates that a level can't begin without. It waits for all of them; the loading screen has the
-// last word about how long.
+// A step of the start-up that loads the templates without which a level can't begin. It waits for all of them; only the loading
+// screen may decide to continue without them.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -9,7 +9,7 @@ class LoadStreamedAssetsAssets : public Component {
 public:
     Ref<DoneFlag> boolVariableInstancer;
     std::vector<Ref<LoadAssetTemplate>> assets;
-    float maxWaitTime = 30;  // real seconds; then it says that it still waits
+    float maxWaitTime = 30;  // unscaled seconds until it logs that it is still waiting
 
     FIELDS(LoadStreamedAssetsAssets, Component, boolVariableInstancer, assets, maxWaitTime)
 

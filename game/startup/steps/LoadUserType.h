@@ -1,4 +1,4 @@
-// Small steps of the start-up: everybody begins as a common user, and the version of the build is known.
+// Two small steps of the start-up: LoadUserType makes every player a common user, BuildInfoLoader publishes the build's version.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

@@ -1,4 +1,4 @@
-// What the steps of the start-up share that bring back the player's settings: they wait until the group is loaded.
+// Base of the steps of the start-up that restore the player's settings: they wait until the save group is loaded.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 
@@ -13,15 +13,15 @@ public:
 
 protected:
     void OnFirstFrame() override;
-    virtual void OnLoaded() = 0;  // and then Complete
-    virtual const char* GetWayOut() const = 0;  // what holds without the group
+    virtual void OnLoaded() = 0;  // must call Complete()
+    virtual const char* GetWayOut() const = 0;  // for the log: what applies without the save group
     void Complete();
 
 private:
     void Begin();
 };
 
-/// The language that the player chose. Without a choice the one that the program began with stays.
+/// Restores the language that the player chose. Without a choice, the program's initial language stays.
 class LoadLocaleSetted : public SettingsStep {
 public:
     FIELDS(LoadLocaleSetted, SettingsStep)
@@ -30,7 +30,7 @@ protected:
     const char* GetWayOut() const override { return "default locale"; }
 };
 
-/// The graphics level.
+/// Restores the graphics level.
 class LoadQuality : public SettingsStep {
 public:
     FIELDS(LoadQuality, SettingsStep)

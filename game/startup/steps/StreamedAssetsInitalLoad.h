@@ -1,5 +1,5 @@
-// A step of the start-up: whole labels of content, one after the other, which stay in memory for the whole run. What fails is
-// loaded later, when somebody needs it.
+// A step of the start-up that loads whole labels of content, one after the other. They stay in memory for the whole run. Assets
+// that fail are loaded later, when they are first needed.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 

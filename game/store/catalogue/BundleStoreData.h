@@ -1,4 +1,4 @@
-// A product that the store shows as a large card: what it is called, how it looks, and from when on it is there.
+// A product that the store shows as a large card: its title and look, and from when on it appears.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/ui/look/Words.h"
@@ -15,14 +15,14 @@ public:
     BundleType Type = BundleType::Normal;
     LocalizedString Description;
     DiscountLabelPosition LabelPosition = DiscountLabelPosition::Up;
-    Vector2 CustonPosition{0};          // of the discount's label, if it is Custom
+    Vector2 CustonPosition{0};          // of the discount's label, if LabelPosition is Custom
     InkWord Color;                      // of the title
-    Ref<Template> Stage;                // with a Camera: its picture in the round
+    Ref<Template> Stage;                // with a Camera: the 3D scene that the card shows as its picture
     StoreItemDetail Detail = StoreItemDetail::None;
 
     const std::vector<::IAPItem>& Items() const;
     const std::string& NormalProductID() const;
-    std::string DiscountProductID() const;  // "" if it has none
+    std::string DiscountProductID() const;  // "" if there is none
     Ref<IAPItemData> IAPItem() const { return iapItem.Get(); }
 
     FIELDS(BundleStoreData, StoreEntry, iapItem, Type, Description, LabelPosition, CustonPosition, Color, Stage, Detail)

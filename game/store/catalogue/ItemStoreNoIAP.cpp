@@ -42,7 +42,7 @@ void ItemStoreNoIAP::Init() {
     Hear(KV_AlertManager::OnAsk(), HasAlert, this, &ItemStoreNoIAP::CallPlayer);
 }
 
-/// Each day brings another one.
+/// The mark names the period's start, so that each new period lights the red dot again.
 void ItemStoreNoIAP::CallPlayer(const Mark& mark) { mark(Alert, IsAvailable() && CanPurchase(), StoreConfiguration::GetDay().GetStart().ticks); }
 
 int ItemStoreNoIAP::GetRank() const { return TypeItem == StoreTypeItem::Cards ? SupplyManager::Rank() + 1 : ThePerks().Rank(); }
@@ -51,7 +51,7 @@ int ItemStoreNoIAP::GetRankUnlock(Rarity rarity) const {
 }
 int ItemStoreNoIAP::GetRankUnlock() const { return GetRankUnlock(ItemRarity); }
 
-/// The first day of all was a Monday.
+/// Ticks count from a Monday, the first day of year 1.
 static bool IsSunday() { return InternetTimeHelper::TimeStartGame().ticks / TimeSpan::FromDays(1).ticks % 7 == 6; }
 
 bool ItemStoreNoIAP::IsEpicShowing() const { return !IsSunday() || GetRank() < GetRankUnlock(Rarity::Legendary); }

@@ -1,6 +1,7 @@
-// Something that the store sells for a currency, a coupon or a video, or gives away: currencies, today's cards, free supplies.
+// An item that the store sells without real money, for a currency, a coupon or a video, or gives away: currencies, today's cards,
+// free supplies.
 //   "Food": {"Title": "Currency.Food", "Currency": "Ingot", "Price": 30, "TypeItem": "Currency", "ItemCurrency": "Food", "Amount": 200}
-// How often it was bought in this period of the store is stored under its name.
+// How often it was bought in the store's current period is saved under its name.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/look/Words.h"
@@ -20,40 +21,40 @@ class TimedSupply;
 class ItemStoreNoIAP : public ConfigAsset {
 public:
     LocalizedString Title;
-    SurfaceWord Background;               // the surface of its card
+    SurfaceWord Background;               // of the item's card
     std::string AmountText = "×{0}";
     bool LimitPurchases = false;
-    int AmountPurchases = 1;              // in a period, if it is limited
-    bool Free = false;                    // always, and never counted
-    bool FirstFree = false;               // the first one of each period
+    int AmountPurchases = 1;              // per period, if LimitPurchases
+    bool Free = false;                    // always free, and purchases aren't counted
+    bool FirstFree = false;               // the first purchase of each period is free
 
-    // ---- from when on
+    // ---- when it unlocks
     Ref<::LockByTutorial> LockByTutorial;
     int LevelUnlock = 0;
     TextWith<1> LockedTextLocalize = "store.FromLevel"_text, LockedTextRankLocalize = "store.FromRank"_text;
     LocalizedString LockedTextTutorialLocalize;
 
     // ---- what it costs
-    bool RV = false;                      // a coupon, else a video
+    bool RV = false;                      // costs a coupon, or a video if the player has none
     ::RewardRequest RewardRequest = ::RewardRequest::StoreDailyFree;
     ::Currency Currency = ::Currency::Ingot;
     KV_SharedIntReference Price;
 
-    // ---- what it brings: Currency, Cards, TimedSupply or RandomCardPerk
+    // ---- what it brings: TypeItem is Currency, Cards, TimedSupply or RandomCardPerk
     StoreTypeItem TypeItem = StoreTypeItem::Currency;
     ::Currency ItemCurrency = ::Currency::Money;
     Rarity ItemRarity = Rarity::Common;
-    int Index = 0;                        // of today's cards of that rarity
-    int Amount = 1;                       // for a beginner
+    int Index = 0;                        // among today's cards of that rarity
+    int Amount = 1;                       // as written for a beginner: see Today()
     Ref<::TimedSupply> TimedSupply;
     Ref<Sprite> IconSupply;
 
-    bool HasAlert = false;                // a red dot when it can be had anew
-    std::string Alert;                    // its path; without HasAlert somebody else lights it
+    bool HasAlert = false;                // lights a red dot at Alert when it is available again
+    std::string Alert;                    // the red dot's path; without HasAlert something else lights it
 
-    KV_ObserverEvent<> OnPurchaseObserver;  // one that counts
+    KV_ObserverEvent<> OnPurchaseObserver;  // raised when a purchase is counted
 
-    int Today() const;                    // what it brings now
+    int Today() const;                    // the amount that it brings at the player's current progress
     bool IsCard() const { return TypeItem == StoreTypeItem::Cards || TypeItem == StoreTypeItem::RandomCardPerk; }
     int GetAmountPurchased() const;
     void SetPurchased(int);
@@ -62,14 +63,14 @@ public:
     bool IsFree() const { return FirstFree && GetAmountPurchased() == 0; }
 
     void Init();
-    void ResetDay();                      // a new period begins
+    void ResetDay();                      // at the start of a new period
     bool IsAvailable() const;
-    int GetRankUnlock() const;            // from which on its rarity is found in supplies, or crates
-    /// On Sundays a legendary card stands in the place of the epic one.
+    int GetRankUnlock() const;            // the rank of supplies, or crates, from which on they hold ItemRarity
+    /// On Sundays the legendary card takes the place of the epic one, once the player's rank allows it.
     bool IsEpicShowing() const;
-    std::string GetLockedText() const;    // until when it is closed
+    std::string GetLockedText() const;    // what unlocks it
 
-    /// Finds today's card; false if there is none for it. Anything else is always there.
+    /// Looks up today's card; false if there is none for this item. Items other than cards always succeed.
     bool Configure();
     const Ref<Sprite>& Icon() const { return icon; }
     WeaponSet Weapon() const { return weapon; }

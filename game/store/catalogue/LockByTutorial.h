@@ -1,4 +1,4 @@
-// Opens when a tutorial has been completed.
+// A lock that opens when the player has completed a tutorial.
 #pragma once
 #include "game/progression/LockAny.h"
 

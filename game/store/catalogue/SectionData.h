@@ -1,5 +1,5 @@
-// The store's catalogue as designers write it: sections, each with a button of its own, and parts of them under a small heading.
-// UIStore shows what they list in the order of the fields.
+// The store's catalogue as designers write it: sections, each with a button of its own, and their parts, each under a small
+// heading. UIStore builds the contents in the order of the fields.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/economy/types.h"
@@ -10,21 +10,21 @@ class BundleStoreData;
 class LockAny;
 class Sprite;
 
-/// A part of a section.
+/// A part of a section, under a heading of its own.
 class SubSectionData : public StoreEntry {
 public:
     LocalizedString Description;
-    Ref<Sprite> BannerSprite;   // beside its title
-    bool HasCounter = false;    // its head shows a wallet
+    Ref<Sprite> BannerSprite;   // beside the title
+    bool HasCounter = false;    // the heading shows the player's amount of Currency
     ::Currency Currency = ::Currency::Money;
-    bool HasPeriod = false;     // ... and how long it is the same
-    Ref<Template> OtherObject;  // stands first, as it is
+    bool HasPeriod = false;     // the heading shows how long today's cards stay
+    Ref<Template> OtherObject;  // an object of its own, placed first
     std::vector<HeroStoreItemGroup> HeroStoreItemGroups;
     std::vector<Ref<BundleStoreData>> BundleItems;
     std::vector<CurrencyStoreItemGroup> CurrencyItems;
-    std::vector<CurrencyStoreItem> BigCurrencyItems;        // one in a row
+    std::vector<CurrencyStoreItem> BigCurrencyItems;        // each in a row of its own
     std::vector<GroupItemStoreNoIAP> GroupItemStoreNoIAPs;
-    std::vector<Ref<ItemStoreNoIAP>> BigItemStoreNoIAPs;    // one in a row
+    std::vector<Ref<ItemStoreNoIAP>> BigItemStoreNoIAPs;    // each in a row of its own
     std::vector<AlliesStoreGroup> AlliesStoreGroups;
 
     FIELDS(SubSectionData, StoreEntry, Description, BannerSprite, HasCounter, Currency, HasPeriod, OtherObject, HeroStoreItemGroups,
@@ -33,9 +33,9 @@ public:
 
 class SectionData : public SubSectionData {
 public:
-    Ref<::LockAny> LockAny;       // must be open too
-    LocalizedString Button;       // its name in the row of sections
-    Ref<Sprite> BookmarkSprite;   // and its picture there
+    Ref<::LockAny> LockAny;       // must be open too, if set
+    LocalizedString Button;       // the name on the section's button
+    Ref<Sprite> BookmarkSprite;   // the picture on that button
     std::vector<Ref<SubSectionData>> SubSections;
 
     bool CheckUnlock() override;

@@ -1,11 +1,11 @@
-// What designers ask about allies and the camp before the store shows or sells something.
+// Conditions that designers put on products: whether allies, the camp or earlier purchases leave any use for one.
 #pragma once
 #include "game/allies/types.h"
 #include "game/core/events/SharedCondition.h"
 
 class IAPItemData;
 
-/// Nobody pays for rows that don't come.
+/// Whether the bench has room for "amount" more rows, so that nobody pays for rows that can't be added.
 class CanAddBenchRows : public SharedCondition {
 public:
     int amount = 1;
@@ -13,14 +13,14 @@ public:
     FIELDS(CanAddBenchRows, SharedCondition, amount)
 };
 
-/// A level of the camp is only sold while there is a next one.
+/// Whether the camp has a next level to sell.
 class CampCanGrow : public SharedCondition {
 public:
     bool Call() const override;
     FIELDS(CampCanGrow, SharedCondition)
 };
 
-/// Who owns the greater one has no use for the lesser one.
+/// Whether the player owns none of these products, each of which makes the one with this condition useless.
 class OwnsNoneOf : public SharedCondition {
 public:
     std::vector<Ref<IAPItemData>> products;

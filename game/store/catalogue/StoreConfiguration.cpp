@@ -16,7 +16,7 @@ REGISTER(StoreConfiguration);
 
 using Writes = std::vector<std::function<void()>>;
 
-/// The cards that were drawn for this period; in a new one others are drawn. Returns what is wrong, if anything.
+/// Finds the cards that were saved for this period, or draws new ones if "refresh" is set. Returns an error, or "".
 template <class Card, class GetId>
 static std::string FindCards(const std::string& kind, Rarity rarity, const std::vector<Card>& candidates, GetId getId, int amount,
                              bool refresh, std::vector<Card>& found, Writes& writes) {
@@ -95,7 +95,7 @@ bool StoreConfiguration::RejectProducts(std::string error) {
     return false;
 }
 
-/// All of it or nothing: a weapon or a perk that is gone makes the draw invalid until the next period.
+/// All cards or none: if a saved weapon or perk no longer exists, the whole draw is invalid until the next period.
 bool StoreConfiguration::TryLoadProducts(bool refresh) {
     dailyProductsAvailable = false;
     weaponProduct = {};
@@ -120,7 +120,7 @@ bool StoreConfiguration::TryLoadProducts(bool refresh) {
     return dailyProductsAvailable = true;
 }
 
-/// None if there aren't so many.
+/// Nothing if fewer cards were drawn.
 template <class Card>
 static std::optional<Card> GetCard(const KV_Dictionary<Rarity, std::vector<Card>>& drawn, Rarity rarity, int index) {
     auto* cards = drawn.Find(rarity);

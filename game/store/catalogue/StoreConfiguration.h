@@ -1,5 +1,5 @@
-// All that the store sells, TheStore().catalogue, and its daily period: at the start of each one it draws
-// today's cards of weapons and perks, and what was used up can be bought again. The draw is kept until the next period.
+// Everything that the store sells, TheStore().catalogue, and its daily period. Each new period draws today's cards of weapons and
+// perks, and makes items that were used up available again. The draw is saved until the next period.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/core/time/Period.h"
@@ -17,15 +17,15 @@ class StoreConfiguration : public ConfigAsset {
 public:
     Usual<PerksManagerSO> perks;
     std::vector<Ref<SectionData>> Sections;         // in the order of their buttons
-    KV_Dictionary<Rarity, int> amountItemsRarity;   // today's cards of weapons, and as many of perks
+    KV_Dictionary<Rarity, int> amountItemsRarity;   // the number of today's cards: so many weapons, and as many perks
 
-    /// Begins a period, or goes on with the one that runs. False if its cards can't be had.
+    /// Begins a new period if the last one is over, else continues it. False if today's cards can't be drawn or loaded.
     bool TryInitialize();
     void Init() { TryInitialize(); }
     bool TryLoadProducts(bool refresh);
     void StartDailyProducts();
-    static Period GetDay();                         // the next one begins with the first start of the game after it
-    TimeSpan GetTimeLeft() const;                   // of it
+    static Period GetDay();                         // after its end, the next one begins only when the game is started again
+    TimeSpan GetTimeLeft() const;                   // until the period ends
 
     bool TryGetWeaponProduct(Rarity, int index, WeaponSet& weapon) const;
     bool TryGetPerkProduct(Rarity, int index, Ref<PerkSO>& perk) const;

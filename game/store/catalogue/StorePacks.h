@@ -1,4 +1,4 @@
-// What a section of the store holds, one record for each widget.
+// The records of which a section of the store consists, one for each kind of card.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/economy/types.h"
@@ -9,7 +9,7 @@ class IAPItemData;
 class ItemStoreNoIAP;
 class Template;
 
-/// What sells so much of a currency for real money.
+/// A pack of a currency for real money.
 struct CurrencyStoreItem {
     Ref<IAPItemData> IAPItem;
     StoreItemDetail Detail = StoreItemDetail::None;
@@ -17,7 +17,7 @@ struct CurrencyStoreItem {
     FIELDS(CurrencyStoreItem, NoBase, IAPItem, Detail, CurrencyName)
 };
 
-// ---- one row each
+// ---- each group is one row
 struct CurrencyStoreItemGroup {
     std::vector<CurrencyStoreItem> Items;
     FIELDS(CurrencyStoreItemGroup, NoBase, Items)
@@ -28,7 +28,7 @@ struct GroupItemStoreNoIAP {
     FIELDS(GroupItemStoreNoIAP, NoBase, Items)
 };
 
-/// An ally, for real money.
+/// An ally for real money.
 struct AllyStoreItem {
     Ref<IAPItemData> IAPItem;
     StoreItemDetail Detail = StoreItemDetail::None;
@@ -36,17 +36,17 @@ struct AllyStoreItem {
 };
 struct AlliesStoreGroup {
     std::vector<AllyStoreItem> AlliesStore;
-    LocalizedString Description;  // of each: {0} is how many come, {1} how they fight
+    LocalizedString Description;  // for each ally: {0} is how many join, {1} how they fight
     FIELDS(AlliesStoreGroup, NoBase, AlliesStore, Description)
 };
 
 struct HeroStoreItem {
-    enum class Type { IAP, NoIAP, DailyReward };  // real money; his own price; a gift for coming back
+    enum class Type { IAP, NoIAP, DailyReward };  // for real money; for the hero's own price; as a gift for coming back
 
     Ref<::HeroData> HeroData;
     Type TypePurchase = Type::NoIAP;
     Ref<IAPItemData> IAPItem;
-    Ref<Template> Stage;  // with a Camera: his picture in the round
+    Ref<Template> Stage;  // with a Camera: the 3D scene that shows the hero
     FIELDS(HeroStoreItem, NoBase, HeroData, TypePurchase, IAPItem, Stage)
 };
 NAMES(HeroStoreItem::Type, IAP, NoIAP, DailyReward)

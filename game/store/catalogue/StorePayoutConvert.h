@@ -1,5 +1,5 @@
-// What the platform's store says that a product pays out, in the game's own words. What it doesn't know is an Error, or the first
-// of its kind.
+// Translates what the platform's store says that a product pays out into the game's own enums. Unknown words become Error, or the
+// first value of the enum.
 #pragma once
 #include "game/economy/types.h"
 #include "game/store/types.h"
@@ -10,7 +10,7 @@ namespace StorePayoutConvert {
 
 StoreTypeItem GetStoreTypeItem(const ProductPayout&);
 Currency GetStoreTypeCurrency(const ProductPayout&);
-std::string_view GetSubtype(Currency);  // what the store calls it; "" if it has no word for it
+std::string_view GetSubtype(Currency);  // the store's word for it, or ""
 BoostType GetStoreTypeBoost(const ProductPayout&);
 Rarity GetStoreRarityCard(const ProductPayout&);
 

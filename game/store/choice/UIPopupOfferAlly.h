@@ -1,4 +1,4 @@
-// Sells one more ally like the one whom nobody is left to merge with.
+// The popup that sells a copy of an ally who has no equal left to merge with.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/allies/screens/UIPopupAllyData.h"

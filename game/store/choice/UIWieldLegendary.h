@@ -1,4 +1,4 @@
-// The choice on the card that sells cards of a legendary weapon. A tap on the weapon, or on its empty place, shows all there are.
+// The choice of a weapon on the card that sells cards of a legendary one. A tap on the weapon, or on its empty place, opens the list.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/store/choice/WieldedWeapon.h"
@@ -8,8 +8,8 @@ class UIWieldWeapon;
 
 class UIWieldLegendary : public Component {
 public:
-    Needed<Button> buttonMenuSelect;       // the empty place
-    Needed<UIWieldWeapon> selectedWeapon;  // what stands there later
+    Needed<Button> buttonMenuSelect;       // shown until a weapon is chosen
+    Needed<UIWieldWeapon> selectedWeapon;  // takes its place afterwards
     Needed<SceneObject> menuSelect, contentWeapons;
     Needed<Template> templateWeapon;       // with a UIWieldWeapon
 

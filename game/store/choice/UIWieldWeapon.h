@@ -1,4 +1,4 @@
-// A weapon that can be chosen, or that has been.
+// A legendary weapon in UIWieldLegendary: one of the list, or the chosen one.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>

@@ -1,4 +1,4 @@
-// The legendary weapon whose cards the player wants to buy: he chooses it on the card that sells them. It outlasts the run.
+// The legendary weapon whose cards the player wants to buy, chosen in UIWieldLegendary. It is saved on the device.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/events/SharedCondition.h"
@@ -15,7 +15,7 @@ protected:
     void OnEnable() override;
 };
 
-/// Nobody pays before he has chosen.
+/// The condition for buying: the player has chosen a weapon.
 class WeaponIsChosen : public SharedCondition {
 public:
     bool Call() const override { return TheStore().wieldWeaponSelected->IsSelected(); }

@@ -18,7 +18,7 @@ void IAPFeedback::OnStart() {
     TheStore().openPopupFirstIAPReward->Register(this, &IAPFeedback::OnFirstReward);
 }
 
-/// Without a picture, what an event grants has a screen of its own.
+/// What only an event grants is shown by that event's own screen, unless the item has a Picture.
 static bool CanBeListed(const IAPItem& item) {
     return (item.ItemType != StoreTypeItem::Event && item.ItemType != StoreTypeItem::PerseveranceStep) || item.Picture;
 }
@@ -27,7 +27,7 @@ bool IAPFeedback::NeedsThanks(const IAPItem& item) const {
     return CanBeListed(item) && !(item.ItemType == StoreTypeItem::Currency && currencyAnimations.Find(item.Currency));
 }
 
-/// All of a pack, so that he misses nothing. Another purchase while it is open adds to it.
+/// Lists everything in a pack if at least one item needs the window. Another purchase while it is open adds to the list.
 void IAPFeedback::List(const IAPItemData& product) {
     if (std::ranges::none_of(product.Items, [&](auto& item) { return NeedsThanks(item); })) return;
     for (auto& item : product.Items)
@@ -47,7 +47,7 @@ void IAPFeedback::OnPurchaseComplete(const StoreProduct& bought) {
     After(this, delayAnimation, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &IAPFeedback::PlayAnimations}); });
 }
 
-/// What they show is in the wallet already: it may wait.
+/// The coupons are in the wallet already, so the animation may wait for its turn.
 void IAPFeedback::PlayAnimations() {
     TheStore().storeTab->RequestClose();
     StartRoutine(PlayOneByOne(std::exchange(animations, {})));
@@ -65,8 +65,9 @@ void IAPFeedback::OnFirstReward() {
     OpenSoon();
 }
 
-/// A purchase made in a window is answered over it, one at a level's end once he has seen there what it brings. One that arrives
-/// by itself waits until nothing else is open. A side game's clock wouldn't stop for it.
+/// Opens at once over the window in which the player bought something. Otherwise it waits until nothing else is open: after a
+/// purchase that arrives by itself; at a level's end, where the player first sees what the purchase brings; and in a side game,
+/// whose clock wouldn't stop for it.
 void IAPFeedback::OpenSoon() {
     if (thanks.IsRunning()) return;
     bool isOverWindow = IsCovered();
@@ -76,7 +77,7 @@ void IAPFeedback::OpenSoon() {
     });
 }
 
-/// The thanks for his next purchase may have shown him all of it already.
+/// While this waited for its turn, the window may already have opened for another purchase and listed everything.
 void IAPFeedback::OpenIfAny() { if (itemsTitle->IsActiveSelf() || firstReward->IsActiveSelf()) Open(); }
 
 void IAPFeedback::OnClose() {

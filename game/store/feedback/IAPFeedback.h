@@ -1,5 +1,5 @@
-// After a purchase: coupons come out of a chest, over the battle. For a pack that holds anything else a window thanks, and lists all that
-// has come; what only an event grants has a screen of its own.
+// The feedback after a purchase. Coupons fly out of a chest, over the battle. For a pack with anything else, a window thanks the
+// player and lists its contents, except for what an event grants: that has a screen of its own.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Tween.h"
@@ -16,11 +16,11 @@ enum class WeaponSet;
 class IAPFeedback : public UIGenericWindow {
 public:
     Needed<Template> templateItem;                  // with a UIBundleItem
-    Needed<SceneObject> contentItems, itemsTitle;   // what was bought
-    Needed<SceneObject> firstReward;                // what the first purchase brings on top
-    float delayThanks = 0.4f;                       // true seconds: windows that end with a purchase close first
+    Needed<SceneObject> contentItems, itemsTitle;   // the list of what was bought
+    Needed<SceneObject> firstReward;                // shown when the first purchase has brought its bonus
+    float delayThanks = 0.4f;                       // unscaled seconds, in which windows that end with a purchase close
     KV_Dictionary<Currency, Ref<UICouponsAnimation>> currencyAnimations;
-    float delayAnimation = 3;                       // true seconds
+    float delayAnimation = 3;                       // unscaled seconds
 
     FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayThanks, currencyAnimations, delayAnimation)
 
@@ -39,6 +39,6 @@ private:
     void OpenIfAny();
 
     Tween thanks;
-    std::vector<Ref<UICouponsAnimation>> animations;  // to be seen
-    std::vector<WeaponSet> drawnCards;  // shown one by one when he goes on
+    std::vector<Ref<UICouponsAnimation>> animations;  // still to be played
+    std::vector<WeaponSet> drawnCards;  // shown one by one after the window closes
 };

@@ -26,7 +26,7 @@ void IAPIncentive::OnFirstFrame() {
     TheStore().purchases->PurchaseComplete.Register(this, &IAPIncentive::OnFirstPurchase);
 }
 
-/// He is told at each of these levels once.
+/// Offers the bonus once at each of these levels.
 void IAPIncentive::OnGamePlayStart() {
     if (!Contains(levelsToIncentive, TheRun().Level())) return;
     dueLevel = TheRun().Level();

@@ -1,4 +1,4 @@
-// The first purchase brings some coupons on top. Until then a popup says so at a few levels, when it is its turn.
+// The bonus for the first purchase: some coupons. Until it is paid, a popup offers it at a few levels.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -22,10 +22,10 @@ private:
     void OnGamePlayStart();
     void OpenIncentive();
     void OnFirstPurchase();
-    int dueLevel = 0;  // whose turn may only come at a later one
+    int dueLevel = 0;  // the level for which the popup waits; its turn may only come at a later one
 };
 
-/// Shows the way to it, until it has been paid.
+/// A button that opens the offer of the bonus, until it has been paid.
 class ButtonFirstPurchase : public Component {
 public:
     Needed<SceneObject> buttonFirstPurchase;

@@ -1,5 +1,5 @@
-// Hears of purchases, and has those of some subscriptions reported as revenue. It listens to the IAPManager and not to the store,
-// which would take its answer for the player having got what he paid for.
+// Reports purchases of some subscriptions as revenue. It listens to the IAPManager and not to the platform's store, which would
+// take a listener's answer for the confirmation that the goods have arrived.
 #pragma once
 #include "engine/object/Component.h"
 

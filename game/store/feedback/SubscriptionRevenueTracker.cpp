@@ -3,7 +3,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/Store.h"
 
-/// The receipt stays here: nobody has checked it, and the service has no use for it.
+/// Sends no receipt: nobody has validated it, and the service has no use for it.
 void SubscriptionRevenueTracker::TrackRevenue(const StoreProduct& product) {
     Attribution::Attributes purchase;
     purchase["ProductId"] = product.id;

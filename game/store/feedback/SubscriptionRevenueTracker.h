@@ -1,4 +1,4 @@
-// Tells the service that knows where players came from what subscriptions earned.
+// Reports the revenue of subscriptions to the attribution service, which knows where players came from.
 #pragma once
 
 struct StoreProduct;

@@ -8,7 +8,7 @@
 REGISTER(ButtonNoAds);
 
 void ButtonNoAds::OnFirstFrame() {
-    TheStore().purchases->OnInitialize.Register(this, &ButtonNoAds::Check);  // what was bought on another device is found then
+    TheStore().purchases->OnInitialize.Register(this, &ButtonNoAds::Check);  // purchases from another device are restored by then
     TheStore().purchases->PurchaseComplete.Register(this, [this] { Check(); });
     Check();
 }

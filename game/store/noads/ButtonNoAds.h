@@ -1,4 +1,4 @@
-// A button that leads to "no ads". Once that is owned, it is gone for good.
+// A button that opens the "no ads" window. It disappears for good once one of these products is owned.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -12,7 +12,7 @@ REGISTER(PanelNoADS);
 
 void PanelNoADS::OnFirstFrame() {
     confirmButton->SetupOnClick([this] { OnClickConfirm(); });
-    TheStore().purchases->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known then
+    TheStore().purchases->OnInitialize.Register(this, &PanelNoADS::UpdateVisual);  // prices are known by then
     TheStore().purchases->PurchaseComplete.Register(this, [this] { UpdateVisual(); });
     TheStore().discounts->OnEndedOffer.Register(this, &PanelNoADS::UpdateVisual);
     TheStore().subscribed->onChange.Register(this, &PanelNoADS::UpdateVisual);
@@ -29,7 +29,7 @@ void PanelNoADS::SetAsDiscount2(bool to) {
     UpdateVisual();
 }
 
-/// The whole store sells it cheaper for a while: so does this window.
+/// The product at its own window's discount, or at the one that the whole store currently gives.
 Ref<IAPItemData> PanelNoADS::GetSold() const {
     bool isOnOffer = iapItemDiscount && TheStore().discounts->IsOfferWithDiscount(iapItem->ProductId);
     return withDiscount || isOnOffer ? iapItemDiscount : withDiscount2 ? iapItemDiscount2 : iapItem;
@@ -45,7 +45,7 @@ void PanelNoADS::ShowPrice() {
     if (saving && textDiscount) textDiscount->SetText(fmt::format("-{}%", saving->percent));
 }
 
-/// Whoever has a subscription sees no ads: only the greatest, which outlasts it, gives him more.
+/// Updates the panel's state. A subscription removes ads anyway: then only the greatest tier, which outlasts it, is still offered.
 void PanelNoADS::UpdateVisual() {
     if (!isFree) ShowPrice();
     bool isMine = isFree || IsOwned(iapItem) || IsOwned(GetSold());

@@ -1,4 +1,4 @@
-// One of the tiers in the window that sells "no ads": what it is, and its price. Who owns it sees that in place of the price.
+// One tier in the window that sells "no ads": its contents and price. For an owned tier, a confirmation replaces the price.
 #pragma once
 #include "game/store/StoreBoard.h"
 #include "game/store/window/IHasPackName.h"
@@ -10,12 +10,12 @@ class Label;
 
 class PanelNoADS : public Component, public IHasPackName {
 public:
-    bool isFree = false;                            // what everybody has: it sells nothing
+    bool isFree = false;                            // the tier that everybody has: it sells nothing
     bool withDiscount = false, withDiscount2 = false;
-    std::vector<Ref<IAPItemData>> greaterItems;     // whoever owns one needs this no longer
+    std::vector<Ref<IAPItemData>> greaterItems;     // products that include this one: if one is owned, the panel is hidden
     Ref<IAPItemData> iapItem, iapItemDiscount, iapItemDiscount2;
     Ref<KV_SkeletalIAPButton> purchaseButton;
-    Needed<SceneObject> selected;                   // the mark of what the player has
+    Needed<SceneObject> selected;                   // marks the tier that the player has
     Needed<KV_SkeletalButton> confirmButton;
     Ref<SceneObject> labelDiscont;
     Ref<Label> textDiscount;
@@ -36,6 +36,6 @@ protected:
 private:
     void UpdateVisual();
     void ShowPrice();
-    Ref<IAPItemData> GetSold() const;  // at the price that it has here
+    Ref<IAPItemData> GetSold() const;  // the product at the price that currently applies
     bool IsOwned(const Ref<IAPItemData>&) const;
 };

@@ -1,4 +1,4 @@
-// A button that leads to "no ads", and pops in where one is seen.
+// A button that opens the "no ads" window, and pops in where an ad is shown.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -8,7 +8,7 @@ class KV_UtilityAnimations;
 class UIButtonNoADS : public Component {
 public:
     Needed<KV_UtilityAnimations> btAnimation;
-    Usual<SharedBool> playerSeesAds;  // off for who has bought "no ads"
+    Usual<SharedBool> playerSeesAds;  // false once "no ads" was bought
 
     void Show();
     void Hide();

@@ -1,4 +1,4 @@
-// The store's cards for bundles, for whoever shows one outside of the store: cards->Create(bundle, *content).
+// Creates the store's card for a bundle, also outside of the store: cards->Create(bundle, *content).
 #pragma once
 #include "engine/data/Template.h"
 #include "game/core/library/KV_Dictionary.h"
@@ -9,7 +9,7 @@ class UIBundleStore;
 
 class BundleCards : public ConfigAsset {
 public:
-    KV_Dictionary<BundleType, Ref<Template>> shapes;  // one that is missing looks like a Normal one
+    KV_Dictionary<BundleType, Ref<Template>> shapes;  // types without a template use that of Normal
     UIBundleStore& Create(const Ref<BundleStoreData>&, SceneObject& parent) const;
     FIELDS(BundleCards, ConfigAsset, shapes)
 };

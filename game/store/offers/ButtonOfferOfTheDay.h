@@ -1,4 +1,4 @@
-// The button that leads to the offer of the day, with the time that is left. It is only there while there is such an offer.
+// The button that opens the offer of the day, with the time left. It is hidden while there is no such offer.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Routine.h"
@@ -9,7 +9,7 @@ class ButtonOfferOfTheDay : public Component {
 public:
     Needed<SceneObject> button;
     Needed<Label> timeText;
-    float refreshInterval = 1;  // true seconds
+    float refreshInterval = 1;  // unscaled seconds
 
     FIELDS(ButtonOfferOfTheDay, Component, button, timeText, refreshInterval)
 

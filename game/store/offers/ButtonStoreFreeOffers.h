@@ -1,4 +1,4 @@
-// The short way to the store's gifts. It is there from a level on.
+// A button that opens the store at its gifts. It appears from levelShow on.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/events/KV_SharedReference.h"

@@ -1,10 +1,10 @@
-// A product that costs less for a while. That happens once; what nobody bought may come back as the offer of the day.
+// A product that costs less for a while, once only. If nobody bought it, it may come back as the offer of the day.
 #pragma once
 #include "game/store/offers/TimedOffer.h"
 
 class ExpiringDiscounts : public TimedOffer {
 public:
-    KV_Time TimeDicount;  // how long
+    KV_Time TimeDicount;  // how long it lasts
     FIELDS(ExpiringDiscounts, TimedOffer, TimeDicount)
     void FindMistakes(Mistakes&) const;
 

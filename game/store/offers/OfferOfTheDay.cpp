@@ -47,7 +47,7 @@ std::string OfferOfTheDay::SelectDifferentProduct(const std::vector<std::string>
     return Random::Pick(discounts);
 }
 
-/// What he has missed, also what has run out since the game was last played.
+/// The products whose offers ended unbought, including those that ran out while the game was closed.
 template <class Offer>
 static std::vector<std::string> GetMissed(const std::vector<Ref<Offer>>& offers, bool withBundle) {
     std::vector<std::string> ids;

@@ -1,5 +1,5 @@
-// The product that the store brings back for one day: an offer that ended and that nobody bought. StoreConfiguration asks for a new
-// one at the start of each period; bundle cards show its price and how long it is there.
+// The offer of the day: a product whose offer ended unbought, brought back for one day. StoreConfiguration asks for a new one at
+// the start of each period; bundle cards show its price and the time left.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/DateTime.h"
@@ -16,10 +16,10 @@ class OfferOfTheDay : public ConfigAsset {
 public:
     std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;
     std::vector<Ref<OneTimeOffer>> OneTimeOffers;
-    Usual<SharedBool> hasOfferOfTheDay;  // also tells whoever shows it of its end
+    Usual<SharedBool> hasOfferOfTheDay;  // its onChange also announces the end
 
-    void Init();         // the store's period goes on
-    void CreateOffer();  // it has begun, or has none yet
+    void Init();         // continues the offer that was saved
+    void CreateOffer();  // chooses a new one, for a new period or if there is none
 
     std::string ProductId() const;
     bool HasOfferOfTheDay() const;
@@ -29,13 +29,13 @@ public:
     Ref<IAPItemData> GetIAPData() const;
     Ref<BundleStoreData> GetBundle() const;
 
-    /// Another one than the last, or "". Both kinds come equally often, however many there are of each.
+    /// Chooses a product other than the previous one, or "". Both kinds are equally likely, however many products each has.
     static std::string SelectDifferentProduct(const std::vector<std::string>& expiring, const std::vector<std::string>& oneTime, const std::string& previous);
 
     FIELDS(OfferOfTheDay, ConfigAsset, ExpiringDiscounts, OneTimeOffers, hasOfferOfTheDay)
 
 private:
     void WatchForEnd();
-    const TimedOffer* FindOffer() const;  // that it brings back
+    const TimedOffer* FindOffer() const;  // the ended offer that comes back today
     Tween watching;
 };

@@ -12,8 +12,8 @@ void OneTimeOffer::Init() {
     if (EndedOffer() && !current->Purchased) RestartOneTimeOffer();
 }
 
-/// An end that is still to come was written by a clock that ran ahead. It counts as written: else turning the clock would bring the
-/// offer back at once.
+/// Begins the offer again, two weeks after its end. If EndedAt lies in the future, the device's clock ran ahead when it was
+/// written; the pause still counts from that moment, or else turning the clock would bring the offer back at once.
 void OneTimeOffer::RestartOneTimeOffer() {
     bool isDue = TimeHelper::RemainingTime(TimeHelper::GetTimeFromString(current->EndedAt), pauseBetween) <= TimeSpan();
     if (isDue && IAPItem->CanBuy()) Begin(*current);

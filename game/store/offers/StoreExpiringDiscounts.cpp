@@ -15,7 +15,7 @@ void StoreExpiringDiscounts::OnEnable() {
     OnEndedOffer.Reset();
 }
 
-/// What begins within its own start was there before anybody listened.
+/// Forwards an offer's events only after its Init(): an offer that begins inside Init() isn't announced, since nobody listens yet.
 void StoreExpiringDiscounts::Init() {
     if (std::exchange(isListening, true)) return;
     for (auto& offer : ExpiringDiscounts) {

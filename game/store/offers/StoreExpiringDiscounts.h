@@ -1,5 +1,5 @@
-// All products that are cheaper for a while, "@Discounts". Cards ask by the product's identifier. An IAPOfferManager in the battle's
-// scene keeps it going.
+// All products that are cheaper for a while, TheStore().discounts. Cards ask by the product's identifier. An IAPOfferManager in
+// the battle's scene starts and ends them.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
@@ -15,7 +15,7 @@ class TimedOffer;
 
 class StoreExpiringDiscounts : public ConfigAsset {
 public:
-    std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;  // of different products
+    std::vector<Ref<::ExpiringDiscounts>> ExpiringDiscounts;  // each of a different product
     KV_ObserverEvent<Ref<TimedOffer>> OnStartOffer, OnEndedOffer;
 
     void Init();
@@ -23,7 +23,7 @@ public:
     bool IsOfferWithDiscount(const std::string& productId) const;
     TimeSpan GetExpiresTimes(const std::string& productId) const;
     bool AlreadyPurchased(const IAPItemData&) const;
-    void CheckProductWithDiscount(const std::string& productId);  // it was bought
+    void CheckProductWithDiscount(const std::string& productId);  // called after a purchase
 
     FIELDS(StoreExpiringDiscounts, ConfigAsset, ExpiringDiscounts)
 

@@ -1,4 +1,4 @@
-// Keeps the one-time offers going, in the battle's scene.
+// Starts and ends the one-time offers, in the battle's scene.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -8,7 +8,7 @@ class OneTimeOffer;
 class StoreOneTimeOffersController : public Component {
 public:
     std::vector<Ref<OneTimeOffer>> oneTimeOffers;
-    void CheckProductWithDiscount(const std::string& productId);  // it was bought
+    void CheckProductWithDiscount(const std::string& productId);  // called after a purchase
     FIELDS(StoreOneTimeOffersController, Component, oneTimeOffers)
 
 protected:

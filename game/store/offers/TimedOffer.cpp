@@ -25,7 +25,7 @@ void TimedOffer::Init() {
     Hear(KV_AlertManager::OnAsk(), BundleStore && !BundleStore->Alert.empty(), this, &TimedOffer::CallPlayer);
 }
 
-/// It may have begun anew since he saw it.
+/// The mark names the offer's end, so that an offer that begins again lights the red dot again.
 void TimedOffer::CallPlayer(const Mark& mark) { mark(BundleStore->Alert, IsActive(), endOffer.ticks); }
 
 // ---- what starts it
@@ -52,7 +52,7 @@ void TimedOffer::OnCompleteTutorial() {
 
 // ---- from its beginning to its end
 
-/// Nobody is offered what is his for good, or another level of a camp that is fully grown.
+/// Begins the offer, unless the product can't be bought: it is owned already, or the camp has no next level.
 void TimedOffer::StartOffer() {
     Listen(false);
     if (IAPItem->CanBuy()) Begin({.ProductID = IAPItem->ProductId});
@@ -67,7 +67,7 @@ void TimedOffer::Begin(Record record) {
     OnStartOffer.Raise(this);
 }
 
-/// Whole minutes, from what was written.
+/// Calculates the end from the saved start, with a duration of whole minutes.
 void TimedOffer::ReadPeriod() {
     endOffer = TimeHelper::GetPastTime(current->StartedTrigger) + TimeSpan::FromMinutes(int(GetDuration().GetTotalMinutes()));
 }
@@ -82,7 +82,7 @@ void TimedOffer::CheckExpiry() {
     OnEndedOffer.Raise(this);
 }
 
-/// What was bought before it was ever offered can still be offered.
+/// Ends the offer after a purchase. Without a record it was never offered, so it can still begin later.
 void TimedOffer::SetPurchased() {
     current = SavedOffer();
     if (current) {

@@ -1,5 +1,5 @@
-// A product that is offered for a while, once something has happened. Its record stands in the store's save group, so that it ends
-// when it said, whether or not the game runs: what a clock that was turned back makes of it is that it is over.
+// Base of products that are offered for a while, after something has happened. The record is in the store's save group, so an
+// offer ends on time whether or not the game runs, and a clock that was turned back can't prolong it.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/DateTime.h"
@@ -18,27 +18,27 @@ public:
     struct Record {
         std::string ProductID;
         bool EndedOffer = false, Purchased = false;
-        std::string StartedTrigger;  // when it began
-        std::string EndedAt;         // when it last ran out unbought
+        std::string StartedTrigger;  // the time at which it began
+        std::string EndedAt;         // the time at which it last ended unbought
         FIELDS(Record, NoBase, ProductID, EndedOffer, Purchased, StartedTrigger, EndedAt)
     };
 
     Needed<IAPItemData> IAPItem;
-    Ref<BundleStoreData> BundleStore;               // sells it, and calls the player meanwhile
+    Ref<BundleStoreData> BundleStore;               // the card that sells it; its red dot lights while the offer lasts
     TriggerType Trigger = TriggerType::Level;
     std::string TriggerTutorial;
-    KV_SharedIntReference TriggerLevel;             // the level that must be reached, or at least lost
+    KV_SharedIntReference TriggerLevel;             // the level to reach, or with DefeatedLevel the lowest one whose defeat counts
 
     KV_ObserverEvent<Ref<TimedOffer>> OnStartOffer, OnEndedOffer;
 
-    virtual void Init();  // goes on with it, or waits for what starts it
+    virtual void Init();  // continues the saved offer, or waits for its trigger
     void StartOffer();
     void CheckExpiry();
     void SetPurchased();
 
     std::optional<Record> SavedOffer() const;
     bool Purchased() const;
-    bool WasMissed() const;  // it ended, and nobody bought it
+    bool WasMissed() const;  // it ended unbought
     bool IsActive() const { return current && !current->EndedOffer && !current->StartedTrigger.empty(); }
     bool EndedOffer() const { return current && current->EndedOffer; }
     TimeSpan TimeLeft() const;
@@ -49,7 +49,7 @@ protected:
     void OnDisable() override;
     virtual const char* GetSaveKey() const = 0;
     virtual const KV_Time& GetDuration() const = 0;
-    void Begin(Record);  // from now on
+    void Begin(Record);  // sets its start to now
 
     std::optional<Record> current;
 

@@ -26,7 +26,7 @@ void UIFeaturedOffers::OnFirstFrame() {
     Configure();
 }
 
-/// The day may have changed since.
+/// Another offer of the day may have begun in the meantime.
 void UIFeaturedOffers::OnEnable() { if (current) Configure(); }
 
 UIFeaturedOffers::Choice UIFeaturedOffers::Choose() const {
@@ -60,7 +60,7 @@ void UIFeaturedOffers::ConfigureDots() {
     for (std::size_t i = 0; i < items.size(); ++i) dots.push_back(dotReference->Instantiate(contentDots.Get()).Get<Toggle>());
 }
 
-/// "from" says at which side the new one comes in.
+/// "from" is the side from which the new card slides in: -1 left, 1 right, 0 not at all.
 void UIFeaturedOffers::Show(int index, int from) {
     shownFor = 0;
     if (items.empty()) return;
@@ -78,7 +78,7 @@ void UIFeaturedOffers::Show(int index, int from) {
     }
 }
 
-/// The first one follows the last. None changes behind the question whether he wants to buy the one that he sees.
+/// Shows the next offer when its time has come, in a circle. The time stands still while the platform asks whether to buy this one.
 void UIFeaturedOffers::OnFrame() {
     if (items.size() < 2 || (shownFor += ServicePrompts::GetTimeToAct()) < timeToChange) return;
     Show((currentIndex + 1) % int(items.size()), 1);

@@ -1,4 +1,4 @@
-// A few offers that take turns in one place: that of the day, "no ads", and the starter bundle. Arrows and dots lead through them.
+// A place where a few offers take turns: the offer of the day, "no ads" and the starter bundle. Arrows and dots lead through them.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -13,18 +13,18 @@ class Toggle;
 
 class UIFeaturedOffers : public Component, public IHasPackName {
 public:
-    float timeToChange = 6;  // true seconds
+    float timeToChange = 6;  // unscaled seconds
     Usual<BundleStoreData> noAdsBundle, starterBundle;
-    std::vector<Ref<IAPItemData>> eliteNoAds;  // whoever owns one sees no ads
+    std::vector<Ref<IAPItemData>> eliteNoAds;  // "no ads" isn't offered if one of these is owned
     Needed<Button> leftButton, rightButton;
     Needed<SceneObject> shown, contentBundles, contentDots;
     Needed<Template> dotReference;             // with a Toggle
     Needed<Label> titleText;
-    Ref<SceneObject> allOffers;                // leads to everything that costs less, while there is any
+    Ref<SceneObject> allOffers;                // opens the list of all discounts; hidden while there are none
     LocalizedString offerOfTheDayLocalized, removeAdsLocalized, mostPopularLocalized;
 
     void OnClickNext() { Show(currentIndex + 1, 1); }
-    void OnClickPrevious() { Show(currentIndex - 1, -1); }  // the arrows rest at either end
+    void OnClickPrevious() { Show(currentIndex - 1, -1); }  // at either end, the arrow is disabled
     std::string PackName() const override;
 
     FIELDS(UIFeaturedOffers, Component, timeToChange, noAdsBundle, starterBundle, eliteNoAds, leftButton, rightButton, shown,
@@ -41,7 +41,7 @@ private:
         Ref<SceneObject> card;
         LocalizedString title;
     };
-    struct Choice {  // what there is to show
+    struct Choice {  // which offers to show
         Ref<BundleStoreData> ofTheDay;
         bool noAds = false, starter = false;
         bool operator==(const Choice&) const = default;

@@ -21,18 +21,18 @@ void UIOfferAvailables::OnStart() {
     TheStore().purchases->PurchaseComplete.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-/// What has no card here lets him rest.
+/// Offers without a card don't open the window.
 void UIOfferAvailables::OnStartOffer(const Ref<TimedOffer>& offer) {
     if (offer->BundleStore) LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &UIOfferAvailables::OpenIfAny});
 }
 
-/// They may have ended meanwhile, and without the store nobody knows what is saved.
+/// The offers may have ended while this waited, and until the store has told its prices, no card can show what is saved.
 void UIOfferAvailables::OpenIfAny() {
     Config();
     if (!bundles.empty() && TheStore().purchases->IsInitialized()) Open();
 }
 
-/// Cards are made when somebody looks.
+/// Creates the missing cards, only when the window opens.
 void UIOfferAvailables::Config() {
     for (auto& offer : TheStore().discounts->ExpiringDiscounts) {
         bool isListed = std::ranges::any_of(bundles, [&](auto& each) { return each.first == offer; });

@@ -1,4 +1,4 @@
-// Everything that costs less right now. When a discount begins, it asks for its turn to open by itself.
+// The window that lists all current discounts. When one begins, the window asks LevelBreak for its turn to open by itself.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -26,5 +26,5 @@ private:
     void OnEndedOffer(const Ref<TimedOffer>&);
     void Config();
     void UpdateTitleText();
-    std::vector<std::pair<Ref<TimedOffer>, Ref<SceneObject>>> bundles;  // what is listed, and its card
+    std::vector<std::pair<Ref<TimedOffer>, Ref<SceneObject>>> bundles;  // each listed offer and its card
 };

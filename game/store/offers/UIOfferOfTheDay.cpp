@@ -22,7 +22,7 @@ void UIOfferOfTheDay::OnOpen() {
     UIGenericWindow::OnOpen();
 }
 
-/// One card for as long as it is the same offer.
+/// Creates a new card only when the offer has changed.
 void UIOfferOfTheDay::Config() {
     auto bundle = TheStore().offerOfTheDay->HasOfferOfTheDay() ? TheStore().offerOfTheDay->GetBundle() : nullptr;
     if (bundle == shown) return;

@@ -57,7 +57,7 @@ static auto& AllWays() {
 }
 ProductWay::ProductWay(StoreTypeItem type, Give give) { AllWays()[type] = give; }
 
-/// A purchase may arrive before any battle has begun.
+/// Initializes the perks first: a purchase may arrive before any battle has done so.
 static PerksManagerSO& GetPerks() {
     ThePerks().Initialize();
     return ThePerks();
@@ -75,7 +75,7 @@ static void CloneAlly(const IAPItem& item, const Ref<IAPItemData>&) {
     else item.alliesManager->Recruit(item.AllyData, true);
 }
 
-/// When his order is paid, he may have chosen somebody else.
+/// The player may have chosen another ally by the time that the order is paid, so the order keeps its own.
 static const OrderNote whom(StoreTypeItem::CloneAlly,
     [](const IAPItem& item) { return item.allySave ? std::vector{item.allySave->IndexAlly, item.allySave->Tier} : std::vector<int>(); },
     [](IAPItem& item, const std::vector<int>& note) {
@@ -90,7 +90,7 @@ static const OrderNote whichWeapon(StoreTypeItem::WieldLegendary,
     [](const IAPItem& item) { return item.legendayWeapon ? std::vector{int(item.legendayWeapon->GetValue())} : std::vector<int>(); },
     [](IAPItem& item, const std::vector<int>& note) { if (item.legendayWeapon && note.size() == 1) item.legendayWeapon->SetValue(WeaponSet(note[0])); });
 
-/// The stock to which a pack of factors belongs.
+/// The manager whose event this item raises.
 static LevelMultiplierManager* FindWins(const IAPItem& item) {
     for (auto* wins : Statics<Content>().All<LevelMultiplierManager>())
         if (item.iapEvent && wins->onPurchaseLevelMultiplier == item.iapEvent) return wins;

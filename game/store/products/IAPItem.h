@@ -1,6 +1,6 @@
-// One of the things that a product of the store holds.
+// One item inside a product of the store.
 //   {"ItemType": "Currency", "Currency": "Ingot", "Quantity": 500}
-// Each kind is granted by a ProductWay; what belongs to a room above the store has it there:
+// A ProductWay grants each kind. Rooms above the store register the kinds that belong to them:
 //   static const ProductWay givePass(StoreTypeItem::PremiumPass, [](const IAPItem& item, const Ref<IAPItemData>&) {...});
 #pragma once
 #include "engine/shared/SharedEvent.h"
@@ -27,40 +27,40 @@ class WieldedWeapon;
 struct IAPItem {
     StoreTypeItem ItemType = StoreTypeItem::Ally;
     int Quantity = 0;
-    // what it is of, as far as its kind needs that
-    Ref<::AllyData> AllyData;  // of a copy: who comes if nobody knows whom the player wanted
+    // which thing it is, depending on ItemType
+    Ref<::AllyData> AllyData;  // who joins; for CloneAlly only if it is unknown whom the player wanted to copy
     Ref<AlliesManager> alliesManager;
     ::Currency Currency = ::Currency::Money;
     ::Rarity Rarity = ::Rarity::Common;  // of cards
     Ref<HeroData> Hero;
     Ref<SharedVoidEvent> NoAdsRequest;
     Ref<::SurvivorPassManager> survivorPassManager;
-    Ref<WieldedWeapon> legendayWeapon;  // that the player has chosen
-    bool All = false;  // keys of every challenge, in place of Challenge
+    Ref<WieldedWeapon> legendayWeapon;  // the weapon that the player has chosen
+    bool All = false;  // keys of every challenge, instead of Challenge
     ChallengeType Challenge = ChallengeType::BossRush;
-    Ref<HelperIncomeKillZombie> HelperMoneyKill;  // money: Quantity counts kills
+    Ref<HelperIncomeKillZombie> HelperMoneyKill;  // for MoneyKillZombie: Quantity is the number of kills whose money is paid
     Ref<::Speed2XIAP> Speed2XIAP;
     Ref<CampLevel> campLevel;
     Ref<PerseveranceManager> perseveranceManager;
     Ref<SharedVoidEvent> iapEvent;
-    EarnInfo earnInfo;    // what analytics call an event
-    // how thanks for the purchase show what has no picture of its own; without these, another screen does
+    EarnInfo earnInfo;    // how analytics name what an Event grants
+    // How the thanks for a purchase show an item without a picture of its own. If empty, another screen shows it.
     Ref<Sprite> Picture;
     LocalizedString Name;
-    SavedAlly allySave;   // whom to copy: whoever sells it says so before the purchase begins
+    SavedAlly allySave;   // whom to copy: set by the seller before the purchase begins
 
-    /// What the player gets: a subscription may add to it.
+    /// The amount that the player receives, including what a subscription adds.
     int Amount() const;
-    int UsualAmount() const;   // without one
-    bool BringsCards() const;  // of a rarity
-    bool CantBeVip() const;  // it never will
+    int UsualAmount() const;   // without a subscription
+    bool BringsCards() const;  // random or chosen cards of a rarity
+    bool CantBeVip() const;  // a subscription never adds to it
     bool showChallengeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
-    Ref<::AllyData> GetAlly() const;  // who comes
+    Ref<::AllyData> GetAlly() const;  // the ally who joins
     std::string AllyToCloneName() const;
     std::string AllyToCloneTier() const;
     void SetAllySave(SavedAlly ally) { allySave = std::move(ally); }
 
-    bool CanBeReceived() const;  // somebody grants its kind
+    bool CanBeReceived() const;  // there is a ProductWay for its kind
     void ReceiveItem(const Ref<IAPItemData>& product) const;
 
     static constexpr Limit limits[] = {{"Quantity", {1}}};

@@ -22,14 +22,14 @@ bool IAPItemData::CanBuy() const {
 }
 std::string IAPItemData::GetPackName() const { return Utility::ToSnakeCase(name); }
 
-/// What fails keeps nobody from the rest that he has paid for.
+/// If one item fails, the player still receives the others.
 void IAPItemData::ReceiveItems() {
     drawnCards.clear();
     for (auto& item : Items) Guarded(fmt::format("{} of {}", EnumName(item.ItemType), Describe()), [&] { item.ReceiveItem(this); });
     Guarded("the report of what was bought", [&] { GameBoxHelper::SendInfoEarn(Items, Place, PlaceDetail, "purchase"); });
 }
 
-/// Who has paid is shown what the store says that he got.
+/// Reports currencies of the product that the store's payouts leave out: the animation after a purchase shows only payouts.
 static void FindUntold(const IAPItemData& product, const std::string& id, Mistakes& mistakes) {
     auto* price = Statics<Content>().Find<StorePrice>(id);
     for (auto& item : product.Items) {
@@ -41,7 +41,7 @@ static void FindUntold(const IAPItemData& product, const std::string& id, Mistak
     }
 }
 
-/// What a kind of goods can't come without: who has paid would get nothing.
+/// The field without which this kind of item would bring nothing, if it isn't set.
 static std::string_view FindMissing(const IAPItem& item) {
     using enum StoreTypeItem;
     const struct { StoreTypeItem type; std::string_view field; bool isSet; } needs[] = {

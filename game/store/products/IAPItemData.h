@@ -1,4 +1,4 @@
-// A product that real money buys: its identifier at the store, and what it holds. All are in content/store/products.json;
+// A product for real money: its identifier at the platform's store, and its contents. All are in content/store/products.json, and
 // IAPManager sells them.
 #pragma once
 #include "engine/text/Texts.h"
@@ -11,24 +11,24 @@ enum class WeaponSet;
 class IAPItemData : public ConfigAsset {
 public:
     std::string ProductId;
-    std::string Place, PlaceDetail;  // where analytics say that its contents came from
+    std::string Place, PlaceDetail;  // how analytics name the place from which its contents came
     IAPItemPlatform Platform = IAPItemPlatform::Any;
-    bool DailyProduct = false;       // whoever owns it gets its contents once more each day
+    bool DailyProduct = false;       // its owner receives the contents again each day
     bool NonConsumable = false;
     bool Subscription = false;
     std::vector<IAPItem> Items;
     Ref<SharedCondition> ConditionBuy;
-    LocalizedString WarnNoBuy;       // why it can't be bought now
+    LocalizedString WarnNoBuy;       // shown when ConditionBuy refuses
     std::string Showtype, TriggerType;
     bool HasProductDiscount = false;
     std::string ProductDiscountId;   // the same contents at a lower price
     bool OneTimeOffer = false;
     Ref<::OneTimeOffer> DataOneTimeOffer;
 
-    bool IsOfUse() const;            // no item would bring nothing
-    bool CanBuy() const;             // the one rule for whatever would bring nothing a second time
+    bool IsOfUse() const;            // false if one of its items would change nothing
+    bool CanBuy() const;             // not owned yet, of use, and allowed by ConditionBuy: everything that sells products asks this
     void ReceiveItems();
-    std::vector<WeaponSet> drawnCards;  // that the latest purchase brought
+    std::vector<WeaponSet> drawnCards;  // drawn by the latest purchase
     bool IsCurrentPlatform() const { return Platform != IAPItemPlatform::IOS; }
     bool IsSoldAs(std::string_view id) const { return id == ProductId || (HasProductDiscount && id == ProductDiscountId); }
     std::string GetPackName() const;  // for analytics

@@ -33,7 +33,7 @@ bool IAPController::PrepareRetry() {
     return true;
 }
 
-/// An earlier start's purchase stays with the store, which delivers it again.
+/// The store's callbacks, which do nothing after another start: a purchase then stays pending, and the store delivers it again.
 StoreListener IAPController::MakeListener() {
     auto isCurrent = [this, mine = attempt] { return mine == attempt; };
     return {
@@ -44,7 +44,8 @@ StoreListener IAPController::MakeListener() {
         .isOfUse = [this](const std::string& id) { auto item = iAPManager.GetItem(id); return !item || item->CanBuy(); }};
 }
 
-/// What was paid for before a kill comes at once: a subscription adds to it, too.
+/// Finds the subscription at once, not only with OnInitialize: purchases that were paid before the game was killed arrive right
+/// after this, and a subscription adds to them.
 void IAPController::OnInitialized() {
     if (State != InitializationState::Initializing) return;
     State = InitializationState::Ready;
@@ -92,7 +93,7 @@ bool IAPController::IsSubscribed(std::string_view id) const {
 
 // ---- purchases
 
-static constexpr double secondsToAnswer = 5;  // then he may ask again
+static constexpr double secondsToAnswer = 5;  // after these, the player may order again
 
 bool IAPController::IsAsking(const std::string& id) const {
     auto asked = askedAt.find(id);
@@ -101,7 +102,7 @@ bool IAPController::IsAsking(const std::string& id) const {
 
 void IAPController::Buy(const std::string& id, std::vector<int> note, Handler<> onComplete) {
     if (!IsInitialized()) return;
-    eventsOnPurchaseComplete.emplace(id, std::move(onComplete));  // the first one stays
+    eventsOnPurchaseComplete.emplace(id, std::move(onComplete));  // emplace keeps the first callback
     askedAt[id] = Time::Unscaled();
     Statics<PurchaseStore>().Buy(id, std::move(note));
 }

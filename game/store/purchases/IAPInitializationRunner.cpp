@@ -5,7 +5,7 @@
 
 bool IAPInitializationRunner::CanRun() { return !Application::Get().HasEnded(); }
 
-/// A transition may begin in the very frame that is waited for.
+/// Loops, since another transition may begin in the frame that it waits for.
 static Routine UntilStable() {
     do {
         co_await Until([] { return SceneTransitionTracker::IsStable(); });

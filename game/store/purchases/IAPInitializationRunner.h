@@ -1,4 +1,4 @@
-// Lets something begin once no scene is being loaded or unloaded, and one more frame has passed.
+// Runs an action once no scene is being loaded or unloaded, and one more frame has passed.
 //   notification = IAPInitializationRunner::WhenStable([this] { Publish(); });
 #pragma once
 #include <functional>
@@ -6,7 +6,7 @@
 
 class IAPInitializationRunner {
 public:
-    /// Dropping it, or Dispose, cancels what has not begun yet.
+    /// A pending action: dropping its handle, or Dispose(), cancels it.
     class Work {
     public:
         explicit Work(std::function<void()> action) : action(std::move(action)) {}
@@ -18,6 +18,6 @@ public:
     };
     using Handle = std::shared_ptr<Work>;
 
-    static bool CanRun();  // until the game ends
+    static bool CanRun();  // false once the game ends
     static Handle WhenStable(std::function<void()> action);
 };

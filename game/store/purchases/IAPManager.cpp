@@ -20,7 +20,7 @@
 REGISTER(IAPManager);
 
 static constexpr const char *consumablesKey = "AmountConsumablesPurchases", *transactionsKey = "RecentTransactions";
-static constexpr std::size_t mostTransactions = 200;  // that a store might still deliver once more
+static constexpr std::size_t mostTransactions = 200;  // the newest ones, which the store might deliver again
 
 // ---- the catalogue
 
@@ -114,7 +114,7 @@ void IAPManager::RetryInitialization() {
     Initialize();
 }
 
-/// Prices are also shown where nobody would ask for them again.
+/// Retries by itself: some places show prices but never ask for another start.
 void IAPManager::OnInitializeFailed() {
     constexpr float secondsToRetry = 15;
     After(this, secondsToRetry, Clock::Real, [this] { RetryInitialization(); });
@@ -131,7 +131,7 @@ void IAPManager::OnIAPControllerInitialize() {
 
 // ---- buying
 
-static constexpr float secondsToWonder = 1.2f;  // whether the tap was felt
+static constexpr float secondsToWonder = 1.2f;  // after these, a player without an answer wonders whether the tap was felt
 
 static void Warn(const LocalizedString& text) {
     if (!text.IsEmpty()) UIWarnings::ShowWarn(text.Get());
@@ -145,7 +145,7 @@ void IAPManager::Buy(const std::string& productId, Handler<> onComplete) {
         RetryInitialization();
         return Warn(notReachable);
     }
-    if (controller->IsAsking(productId)) return Warn(onItsWay);  // two taps are one order
+    if (controller->IsAsking(productId)) return Warn(onItsWay);  // a second tap doesn't order again
     auto item = GetItem(productId);
     if (item && !item->CanBuy()) return Refuse(*item);
     auto tracker = AssetsBox::i()->offerTracker;
@@ -167,8 +167,8 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, PurchaseFailureRe
     Warn(reason == PurchaseFailureReason::ExistingPurchasePending ? onItsWay : notBought);
 }
 
-/// Whatever the store delivers once more has been granted already, unless nothing of it reached the disk. What listeners make of
-/// a purchase, such as an offer that is over, belongs to the same commit.
+/// Grants a purchase, unless its transaction is known: then the store merely delivers it again. What listeners change, such as an
+/// offer that ends, is written to disk together with the goods.
 PurchaseResult IAPManager::OnPurchaseComplete(const StoreProduct& product, const Handler<>& buyer) {
     auto item = GetItem(product.id);
     if (!item) {
@@ -191,7 +191,7 @@ void IAPManager::Grant(const StoreProduct& product, IAPItemData& item) {
     else if (!item.Subscription) TheStore().storeSave->Set(consumablesKey, amountConsumablesPurchases() + 1);
     OrderNote::Bring(item.Items, product.note);
     BeginDay(item);
-    item.ReceiveItems();  // whoever hears of it finds the product bought
+    item.ReceiveItems();  // last, so that listeners already find the product bought
 }
 
 bool IAPManager::IsKnownTransaction(const std::string& id) const {
@@ -207,7 +207,7 @@ void IAPManager::KeepTransaction(const std::string& id) {
     TheStore().storeSave->Set(transactionsKey, known);
 }
 
-/// False when the disk refuses: the store then delivers the purchase again, at the latest to the next start.
+/// False if writing to disk fails: then the store delivers the purchase again, at the latest at the next start.
 bool IAPManager::KeepEverything() {
     try {
         KV_SaveService::CheckpointLocal({TheStore().storeSave});
@@ -231,7 +231,8 @@ Task<> IAPManager::SaveDataSoon() {
     if (IAPInitializationRunner::CanRun()) co_await SaveData();
 }
 
-/// Where the start found no connection, the battle's next copy takes it along: the one in the cloud may have got further.
+/// Uploads the save, but only if the game's start compared it with the cloud's copy, which may be further ahead. Otherwise the
+/// battle's next upload includes the purchase.
 Task<> IAPManager::SaveData() {
     if (!cloudSave || !cloudSave->isCompared || cloudSave->isUndecided || !IsLoggedIn()) co_return;
     try {

@@ -1,7 +1,7 @@
-// Sells what costs real money. There is one: TheStore().purchases.
+// Sells everything that costs real money. There is one: TheStore().purchases.
 //   manager->Buy(item->ProductId);      manager->PurchaseComplete.Register(this, &AnOffer::OnPurchase);
-// Who pays gets his goods, once: the contents, the ownership and the transaction's number reach the disk together, before the
-// store hears that they have arrived and before anybody is told.
+// Each purchase is granted exactly once: its contents, the ownership and the transaction's number are written to disk together,
+// before the platform's store gets its confirmation.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/text/Texts.h"
@@ -13,37 +13,37 @@ class KV_AgroupSave;
 
 class IAPManager : public ConfigAsset {
 public:
-    Ref<IAPItemData> OldNoAds;                             // sold by earlier versions
-    std::vector<Ref<IAPItemData>> StoreNoAds;              // whoever owns one sees no ads
-    std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // ... or fewer, and no banner
+    Ref<IAPItemData> OldNoAds;                             // the product sold by earlier versions
+    std::vector<Ref<IAPItemData>> StoreNoAds;              // whoever owns one sees no ads at all
+    std::vector<Ref<IAPItemData>> StoreNoAdsReduction;     // whoever owns one sees fewer ads, and no banner
     std::vector<Ref<IAPItemData>> StoreItems;              // the catalogue
-    Usual<KV_AgroupSave> cloudSave;                        // goes into the cloud after a purchase
+    Usual<KV_AgroupSave> cloudSave;                        // copied to the cloud after a purchase
 
-    LocalizedString notReachable, notBought, onItsWay, owned;  // why a tap on a price brought nothing
-    LocalizedString restored;                              // on a new device: what he owns is here, too
+    LocalizedString notReachable, notBought, onItsWay, owned;  // warnings that say why a tap on a price brought nothing
+    LocalizedString restored;                              // shown on a new device, when owned products were found
 
-    Event<StoreProduct> PurchaseComplete;  // granted and stored
-    KV_ObserverEvent<> OnInitialize;       // prices are known, and what is owned has been looked through
+    Event<StoreProduct> PurchaseComplete;  // raised after the goods were granted
+    KV_ObserverEvent<> OnInitialize;       // prices are known, and ownership has been checked
 
     void Initialize();
     void RetryInitialization();
     bool IsInitialized() const { return initializationPublished && controller && controller->IsInitialized(); }
     ::IAPController& IAPController();
 
-    /// The player hears when the store can't be reached. onComplete is called when it delivers the product.
+    /// Starts a purchase, or warns the player why it can't. onComplete is called when the store delivers the product.
     void Buy(const std::string& productId, Handler<> onComplete = {});
 
-    Ref<IAPItemData> GetItem(std::string_view productId) const;  // by its id or its discount's; none if it isn't sold here
+    Ref<IAPItemData> GetItem(std::string_view productId) const;  // by its own id or its discount's; none if it isn't sold on this platform
     bool IsPurchased(std::string_view productId) const;          // owned for good
-    bool IsPurchased(const IAPItemData&) const;                  // at whichever price
+    bool IsPurchased(const IAPItemData&) const;                  // at either price
     bool IsNonConsumable(std::string_view productId) const;
     bool IsSubscribedTo(const Ref<IAPItemData>&) const;
-    int TotalPurchasedIAPs() const;  // for reports: what is owned at a lower price alone isn't counted
+    int TotalPurchasedIAPs() const;  // for reports: leaves out products that are owned only at the lower price
     bool IsIAPUser() const { return TotalPurchasedIAPs() > 0; }
     int amountConsumablesPurchases() const;
-    void CheckDailyProducts();  // grants those whose day is over; each fight asks for it
+    void CheckDailyProducts();  // grants the contents of each DailyProduct once a day; called at the start of each fight
 
-    // The controller calls these.
+    // Called by the IAPController:
     void OnInitializeFailed();
     PurchaseResult OnPurchaseComplete(const StoreProduct&, const Handler<>& buyer);
     void OnPurchaseFailed(const StoreProduct&, PurchaseFailureReason);

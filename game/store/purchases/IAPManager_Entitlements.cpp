@@ -1,4 +1,4 @@
-// What is owned for good, and comes back on a new device or after the loss of a save.
+// Products that are owned for good: how they are restored on a new device, or after the loss of a save.
 #include "game/core/time/Period.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "engine/system/Log.h"
@@ -35,7 +35,7 @@ void IAPManager::CheckNonConsumableReceipts() {
     if (!restored.IsEmpty()) UIWarnings::ShowWarn(restored.Get(), 4);
 }
 
-/// From then on he has what it brings at each start.
+/// Marks a product as owned if the store has a receipt for it. CheckSavedNonConsumableEntitlements() then grants what lasts.
 bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
     if (productId.empty() || IsPurchased(productId) || !controller->IsOwned(productId)) return false;
     TheStore().storeSave->Set(productId, true);
@@ -43,7 +43,7 @@ bool IAPManager::RestoreNonConsumableReceipt(const std::string& productId) {
     return true;
 }
 
-/// Having it twice changes nothing. A currency doesn't come back: it was spent on the old device.
+/// Grants what can be granted twice without harm. Currencies aren't restored, since they were spent on the old device.
 static void GiveWhatLasts(IAPItemData& item) {
     for (auto& content : item.Items) {
         if (content.ItemType == StoreTypeItem::Hero) content.Hero->Unlock();
@@ -69,7 +69,7 @@ static bool HasSavedEverlastingSpeed2X(const Speed2XIAP& speed) {
     return run.Active && run.IAP && run.DurationIAP == Speed2XIAP::Duration::Everlasting;
 }
 
-/// The double speed that lasts for ever, where its own record has been lost.
+/// Grants the everlasting double speed again if its own record has been lost.
 bool IAPManager::ReapplySpeed(const IAPItemData& item) {
     bool isMissing = false;
     for (auto& content : item.Items) {
@@ -94,7 +94,7 @@ void IAPManager::TellDelivery(const IAPItemData& item) const {
 
 static Period GetDay(const IAPItemData& item) { return {*TheStore().storeSave, "LastTime." + item.ProductId, Day::PaidFor}; }
 
-/// While the store doesn't answer nobody knows what he owns: the next fight asks again.
+/// Does nothing while the store doesn't answer, since ownership is unknown then: the next fight tries again.
 void IAPManager::CheckDailyProducts() {
     Initialize();
     if (!IAPController().IsInitialized()) return;
@@ -102,7 +102,7 @@ void IAPManager::CheckDailyProducts() {
         if (!item->DailyProduct || !GetDay(*item).IsOver()) continue;
         if (controller->IsOwned(item->ProductId) && !IsPurchased(item->ProductId)) TheStore().storeSave->Set(item->ProductId, true);
         if (!IsPurchased(item->ProductId)) continue;
-        BeginDay(*item);  // in one commit with what it brings
+        BeginDay(*item);  // first, so that it is saved together with what the product brings
         item->ReceiveItems();
         TellDelivery(*item);
     }

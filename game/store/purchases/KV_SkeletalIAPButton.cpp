@@ -12,7 +12,7 @@ REGISTER(KV_SkeletalIAPButton);
 
 void KV_SkeletalIAPButton::OnFirstFrame() {
     KV_SkeletalButton::OnFirstFrame();
-    if (amount) TheStore().subscribed->onChange.Register(this, &KV_SkeletalIAPButton::ShowPrices);  // one may bring more
+    if (amount) TheStore().subscribed->onChange.Register(this, &KV_SkeletalIAPButton::ShowPrices);  // a subscription may add to it
     if (iapItem || !productID.empty()) ShowPrices();
 }
 
@@ -30,7 +30,7 @@ void KV_SkeletalIAPButton::SetDiscountOn(bool to) {
     if (std::exchange(discountOn, to) != to) ShowPrices();
 }
 
-/// Now, or as soon as the store has told them.
+/// Shows the prices, and again as soon as the store has told them.
 void KV_SkeletalIAPButton::ShowPrices() {
     auto& store = TheStore().purchases->IAPController();
     store.OnInitialize.Unregister(this, &KV_SkeletalIAPButton::ShowPrices);

@@ -1,4 +1,4 @@
-// A button that shows what a product costs, and buys it.
+// A button that shows the price of a product, and buys it.
 //   {"use": "Button", "KV_SkeletalIAPButton": {"iapItem": "@LevelMultiplier"}}        buy->SetProduct(item);
 #pragma once
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -9,9 +9,9 @@ class IAPManager;
 class KV_SkeletalIAPButton : public KV_SkeletalButton {
 public:
     Ref<IAPItemData> iapItem;
-    std::string productID;          // in place of an item
+    std::string productID;          // instead of iapItem
     Ref<Label> priceWithDiscount;
-    Ref<Label> amount;              // how much it brings of the first thing in it
+    Ref<Label> amount;              // of the product's first item
     bool discountOn = false;        // it sells the product at its discount
     CallList<> OnPurchaseComplete;
 
@@ -26,7 +26,7 @@ public:
     OPERATIONS(KV_SkeletalIAPButton, SetProduct, SetProductID, SetDiscountOn)
 
 protected:
-    void OnFirstFrame() override;  // its texts are there by then
+    void OnFirstFrame() override;  // by then its texts exist
 
 private:
     void ShowPrices();

@@ -1,4 +1,4 @@
-// The badge of whoever has a subscription, in its colour.
+// A badge for players with a subscription, in the colour of its tier.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,7 +7,7 @@ class VIPReward;
 
 class UIVIPCrow : public Component {
 public:
-    Ref<VIPReward> vIPReward;  // shown from its tier on; none: from the first
+    Ref<VIPReward> vIPReward;  // the badge shows from this reward's tier on; without one, from the first tier on
     Needed<Picture> image;
     std::string crowSilver, crowGold, crowDiamond;
 

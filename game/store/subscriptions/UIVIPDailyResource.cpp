@@ -27,20 +27,20 @@ void UIVIPResource::Setup(const Reward& reward) {
 void UIVIPDailyResource::OnStart() {
     auto& subscriptions = *TheStore().subscriptions;
     collectButton->SetupOnClick([this] { Close(); });
-    subscriptions.OnBecomeVIP.Register(this, [this] {  // whoever bought something is thanked first
+    subscriptions.OnBecomeVIP.Register(this, [this] {  // after the thanks for the purchase
         After(this, secondsToThank, Clock::Real, [this] { LevelBreak::Ask(Occasion::Gift, Moment::Free, {this, &UIVIPDailyResource::ShowWhenDue}); });
     });
     subscriptions.dailyResourcesWait->onChange.Register(this, &UIVIPDailyResource::AskForABreak);
     subscriptions.Initialize();
 }
 
-/// The store may answer after the other windows of a start had their turn, and a day may end while he plays. Who is welcomed back
-/// anyway gets it right afterwards: he may only look after his camp, and leave before the next break.
+/// Asks for the next break between levels, since the store may answer late, and a new day may begin while the player plays. A
+/// player who was just welcomed back gets the window at once, before leaving again without having reached a break.
 void UIVIPDailyResource::AskForABreak(bool isWaiting) {
     if (isWaiting) LevelBreak::Ask(Occasion::Greeting, Moment::Break, {this, &UIVIPDailyResource::ShowWhenDue});
 }
 
-/// A subscription that was merely found again pays nothing twice.
+/// Opens only if something can be claimed: a subscription that was merely restored doesn't pay twice.
 void UIVIPDailyResource::ShowWhenDue() {
     if (TheStore().subscriptions->IsDailyRewardAvailable() && !IsOpen()) Open();
 }
@@ -56,7 +56,7 @@ void UIVIPDailyResource::OnOpen() {
     }
 }
 
-/// However it closes, he is paid: what his tier brings now, though a higher one, with more, may have come while it was open.
+/// Grants the resources, however the window closes. The current tier counts: a higher one may have been bought while it was open.
 void UIVIPDailyResource::OnClose() {
     UIGenericWindow::OnClose();
     auto shown = std::exchange(refResources, {});

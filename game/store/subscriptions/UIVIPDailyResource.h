@@ -1,4 +1,4 @@
-// What a subscription pays today. It opens by itself when something waits, and pays once.
+// The window with today's resources of a subscription. It opens by itself when they can be claimed, and grants them once.
 #pragma once
 #include "engine/time/Tween.h"
 #include "game/store/VIPReward.h"
@@ -10,7 +10,7 @@ class Label;
 class Picture;
 class Template;
 
-/// One of them.
+/// One of the resources.
 class UIVIPResource : public Component {
 public:
     Needed<Picture> icon;
@@ -23,8 +23,8 @@ public:
 
 class UIVIPDailyResource : public UIGenericWindow {
 public:
-    Needed<Template> resource;                           // shows one
-    Usual<VIPReward> silverDaily, goldDaily;  // the latter for the tiers that have it
+    Needed<Template> resource;                           // with a UIVIPResource
+    Usual<VIPReward> silverDaily, goldDaily;  // goldDaily also applies to the tiers above
     Needed<SceneObject> contentResources;
     Needed<KV_SkeletalButton> collectButton;
     Ref<KV_SoundSet> claimSFX;

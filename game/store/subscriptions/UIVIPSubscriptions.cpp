@@ -35,7 +35,7 @@ void UIVIPSubscriptions::ConfigureVisual() {
     }
 }
 
-/// What he has can't be bought again, nor what is less.
+/// Selects a tier. The current one and those below it can't be bought.
 void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     if (tier == selectedSubscription && !force) return;
     selectedSubscription = tier;
@@ -48,7 +48,7 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
 }
 
-// ---- what is told about it
+// ---- analytics
 
 std::string UIVIPSubscriptions::GetPackNames() const {
     std::string names;

@@ -1,4 +1,4 @@
-// The three subscriptions side by side: what each brings and costs. One is chosen, and a button buys it.
+// The window with the three subscriptions side by side: their benefits and prices. One is selected, and a button buys it.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/store/types.h"
@@ -13,13 +13,13 @@ class UIVIPSubscriptions : public UIGenericWindow {
 public:
     std::vector<Ref<Button>> tierButtons;    // silver, gold, diamond
     std::vector<Ref<Label>> prices;
-    std::vector<Ref<SceneObject>> selected;  // the mark of the chosen one
+    std::vector<Ref<SceneObject>> selected;  // marks the selected tier
     Needed<KV_SkeletalIAPButton> subscribe;
     Needed<Picture> picture;
-    Needed<Template> stage;                  // what it shows
+    Needed<Template> stage;                  // the scene in the picture
     LocalizedString LOC_Subscribe, LOC_Subscribed;
     Needed<Label> terms;
-    LocalizedString LOC_Renews, LOC_TakesOver;  // the latter for whoever has a lower one
+    LocalizedString LOC_Renews, LOC_TakesOver;  // LOC_TakesOver if a lower tier is running
 
     void Select(VIPSubscriptionType, bool force = false);
 

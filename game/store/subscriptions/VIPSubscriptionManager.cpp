@@ -26,7 +26,7 @@ Ref<IAPItemData> VIPSubscriptionManager::GetProduct(VIPSubscriptionType tier) co
     }
 }
 
-// ---- which one he has
+// ---- the current subscription
 
 void VIPSubscriptionManager::Listen() {
     if (std::exchange(isListening, true)) return;
@@ -64,7 +64,7 @@ void VIPSubscriptionManager::InitializeAgain() {
     OnBecomeVIP.Raise();
 }
 
-/// The highest that runs.
+/// The highest tier that runs, and its benefits.
 void VIPSubscriptionManager::SetCurrentSubscription() {
     using enum VIPSubscriptionType;
     const std::pair<Ref<IAPItemData>, VIPSubscriptionType> products[] = {
@@ -79,14 +79,14 @@ void VIPSubscriptionManager::SetCurrentSubscription() {
     RefreshDailyReward();
 }
 
-/// Once a day a red dot tells whoever has none.
+/// Lights a red dot once a day for players without a subscription.
 void VIPSubscriptionManager::CallPlayer(const Mark& mark) {
     Period day(*TheStore().subscriptionSave, "LastAlertVIP", Day::Own);
     if (!IsVip() && day.IsOver()) day.Begin();
     mark("Main/ButtonVIP", !IsVip(), day.GetStart().ticks);
 }
 
-/// Whatever he had today from a lower tier, the new one's resources wait from now on: they count as claimed when he has them.
+/// Lets the player claim today's resources of the new tier, even if those of a lower one were already claimed.
 void VIPSubscriptionManager::OnPurchaseVip() {
     TheStore().subscriptionSave->Set(claimedKey, "");
     SetCurrentSubscription();
@@ -101,7 +101,7 @@ void VIPSubscriptionManager::OnPurchaseComplete(const StoreProduct& product) {
 
 std::string VIPSubscriptionManager::LastVIPPurchased() const { return TheStore().subscriptionSave->Get(purchasedKey, ""); }
 
-// ---- what it pays each day
+// ---- daily resources
 
 void VIPSubscriptionManager::RefreshDailyReward() { SetIfSet(dailyResourcesWait, IsDailyRewardAvailable(), true); }
 

@@ -1,6 +1,6 @@
-// Which subscription the player has, and what it pays each day: TheStore().subscriptions. What else it brings him everybody
-// learns from game/store/VIPReward.h.
-// The store is asked anew at each level's start: when a subscription has ended, so has what it brings.
+// The player's subscription, TheStore().subscriptions, and what it pays each day. Features ask for its other benefits with
+// IsVipRewardActive() in game/store/VIPReward.h.
+// Each level's start asks the store again: when the subscription has ended, so have its benefits.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -18,22 +18,22 @@ public:
     std::vector<Ref<VIPReward>> vipRewards;
     Usual<IAPItemData> subSilver, subGold, subDiamond;
     Ref<IAPItemData> silverIAPIos, goldIAPIos, diamondIAPIos;
-    Usual<SharedBool> dailyResourcesWait;  // today's resources wait
+    Usual<SharedBool> dailyResourcesWait;  // today's resources can be claimed
     Usual<SharedVoidEvent> silverBought, goldBought, diamondBought;
 
-    KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or one was found where there was none
+    KV_ObserverEvent<> OnBecomeVIP;   // another tier was bought, or a subscription was found where there was none
     KV_ObserverEvent<> OnInitialize;
 
     void Initialize();
-    void SetCurrentSubscription();  // as the store knows it now
+    void SetCurrentSubscription();  // asks the store which one runs now
     bool Initialized() const { return initialized; }
     VIPSubscriptionType CurrentSubscription() const { return currentSubscription; }
     bool IsVip() const { return currentSubscription != VIPSubscriptionType::None; }
 
-    Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // none for None
+    Ref<IAPItemData> GetProduct(VIPSubscriptionType) const;  // nullptr for None
     void ClaimDailyReward();
     bool IsDailyRewardAvailable() const;
-    TimeSpan GetRemainingTimeForDailyReward() const;  // below zero once it is due
+    TimeSpan GetRemainingTimeForDailyReward() const;  // negative once it is due
     std::string LastVIPPurchased() const;
 
     FIELDS(VIPSubscriptionManager, ConfigAsset, vipRewards, subSilver, subGold, subDiamond, silverIAPIos, goldIAPIos, diamondIAPIos,

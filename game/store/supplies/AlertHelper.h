@@ -1,4 +1,4 @@
-// Lights a red dot where a supply that comes back by itself can be collected: at the store, unless data says otherwise.
+// Lights a red dot while a TimedSupply can be collected.
 #pragma once
 #include "engine/object/Component.h"
 #include <string>
@@ -10,7 +10,7 @@ class AlertHelper : public Component {
 public:
     Needed<TimedSupply> timedSupply;
     std::string alert = "Store/Market/Supply";
-    Ref<TabLockedButton> lock;  // of the page on which it waits
+    Ref<TabLockedButton> lock;  // the page that shows the supply: no red dot while it is locked
     FIELDS(AlertHelper, Component, timedSupply, alert, lock)
 
 protected:

@@ -1,4 +1,4 @@
-// A free supply of cards that comes back after a while.
+// A free supply of cards that can be collected again after a while.
 #pragma once
 #include "game/core/events/KV_ObserverEvent.h"
 #include "game/core/library/KV_Time.h"
@@ -16,7 +16,7 @@ public:
     SupplyType supplyType = SupplyType::Weapon;
     int CardsDropped = 20;
     KV_Time TimedSupplyTimer;
-    Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // whose rank and bonuses count
+    Needed<::SupplyDropConfiguration> SupplyDropConfiguration;  // the rank and bonuses that decide which cards are drawn
 
     KV_ObserverEvent<std::vector<WeaponSet>> OnOpenTimedSupply;
     Event<> OnCollect;
@@ -24,7 +24,7 @@ public:
     DateTime GetEnd() const { return GetWait().GetEnd(); }
     bool CanCollect() const;
     TimeSpan TimeLeft() const;
-    int AmountCollected() const;  // today
+    int AmountCollected() const;  // today, in UTC
     void Collect();
 
     FIELDS(TimedSupply, ConfigAsset, saveKey, supplyType, CardsDropped, TimedSupplyTimer, SupplyDropConfiguration)

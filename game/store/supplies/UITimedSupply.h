@@ -1,4 +1,4 @@
-// The button of a free supply that comes back after a while. Until then it says when.
+// The button that collects a TimedSupply. Until it is ready, the button shows the time left.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"

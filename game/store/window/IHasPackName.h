@@ -1,4 +1,4 @@
-// A card that sells something for real money, as analytics know it.
+// Cards that sell something for real money implement this, so that analytics can name them.
 #pragma once
 #include <string>
 

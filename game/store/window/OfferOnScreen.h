@@ -1,4 +1,4 @@
-// Stands on what shows packs for real money, and tells the reports while they are seen: which they are its buttons say.
+// Reports to analytics how long the packs on an object are seen. It finds them by their KV_SkeletalIAPButtons.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,7 +7,7 @@ class IAPResourceInfoTrackSO;
 class OfferOnScreen : public Component {
 public:
     std::string placement;
-    std::string trigger = "click";  // or "popup": it came by itself
+    std::string trigger = "click";  // "click", or "popup" if it opened by itself
     Usual<IAPResourceInfoTrackSO> offerTracker;
     FIELDS(OfferOnScreen, Component, placement, trigger, offerTracker)
 

@@ -1,4 +1,4 @@
-// Base of windows that sell packs: the statistics learn which were shown, and for how long.
+// Base of windows that sell packs: reports to analytics which packs were shown, and for how long.
 #pragma once
 #include "game/ui/windows/UIGenericWindow.h"
 
@@ -8,7 +8,7 @@ public:
 
 protected:
     explicit PackWindow(const char* placement) : placement(placement) {}
-    virtual std::string GetPackNames() const = 0;  // joined by ","
+    virtual std::string GetPackNames() const = 0;  // separated by ","
 
     void OnFrame() override;
     void OnOpen() override;
@@ -16,6 +16,6 @@ protected:
 
 private:
     const char* placement;
-    float cont = 0;          // true seconds that it has been open
-    std::string shownPacks;  // none while it is closed
+    float cont = 0;          // unscaled seconds since it opened
+    std::string shownPacks;  // empty while it is closed
 };

@@ -1,5 +1,5 @@
-// A part of the store's page: its head, and below that whatever it sells. The head may show a wallet, and how long today's
-// cards stay.
+// One part of a store page: a heading, and below it everything that the part sells. The heading can show the player's amount of a
+// currency, and how long today's cards stay.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -16,7 +16,7 @@ public:
     Needed<SceneObject> head, time;
     Needed<KV_WalletPanel> counter;
     Needed<Picture> bannerImage, counterImage;
-    LocalizedString LOC_NextStart;  // when their time is up: others come with the next start of the game
+    LocalizedString LOC_NextStart;  // shown when the period is over: new cards come with the next start of the game
 
     void Setup(const SubSectionData&);
 

@@ -46,7 +46,7 @@ std::string UIBundleItem::GetText(const IAPItem& item, bool isDaily) const {
         case StoreTypeItem::Currency: return KV_KiloFormat::FormatNumberNoCase(amount);
         case StoreTypeItem::Boost: return (isDaily ? dailyBoostText : boostText).Get(amount);
         case StoreTypeItem::NoAds: return noAds.Get();
-        case StoreTypeItem::MoneyKillZombie:  // short, for a narrow card
+        case StoreTypeItem::MoneyKillZombie:  // short, to fit a narrow card
             return KV_KiloFormat::FormatShort(item.HelperMoneyKill->GetAmount(float(amount)));
         case StoreTypeItem::CampUpgrade: return campUpgradeText.Get();
         default: return fmt::format("×{}", amount);

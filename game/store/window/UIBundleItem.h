@@ -1,4 +1,4 @@
-// One of the things inside a bundle.
+// One item in the list of a product's contents: its picture and amount.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -12,14 +12,14 @@ class UIBundleItem : public Component {
 public:
     Needed<Picture> itemImage;
     Needed<Label> itemDescriptionText;
-    Ref<Label> itemVIPDescriptionText;  // the amount with what a subscription adds
+    Ref<Label> itemVIPDescriptionText;  // the amount including what a subscription adds
     Needed<Element> background;
-    Ref<SceneObject> vipBar;    // holds that, while there is something
+    Ref<SceneObject> vipBar;    // around itemVIPDescriptionText; hidden if a subscription adds nothing
 
     TextWith<1> boostText, dailyBoostText;
     LocalizedString noAds, campUpgradeText;
 
-    void Setup(const IAPItem&, bool isDaily);  // whether it comes anew each day
+    void Setup(const IAPItem&, bool isDaily);  // isDaily: it is granted again each day
 
     FIELDS(UIBundleItem, Component, itemImage, itemDescriptionText, itemVIPDescriptionText, background, vipBar, boostText,
            dailyBoostText, noAds, campUpgradeText)

@@ -55,7 +55,7 @@ void UIBundleStore::PlaceDiscount() {
     else crazyDiscount->SetAt({0, data->LabelPosition == DiscountLabelPosition::Up ? 0.f : 0.7f});
 }
 
-// ---- when it is there
+// ---- whether it is shown
 
 bool UIBundleStore::IsOfferOfTheDay() const {
     return TheStore().offerOfTheDay && TheStore().offerOfTheDay->IsOfferOfTheDay(*Product()) && !TheStore().offerOfTheDay->GetWasPurchased();
@@ -70,7 +70,7 @@ TimeSpan UIBundleStore::GetTimeLeft() const {
 
 bool UIBundleStore::IsOver() const {
     bool hasItsHero = std::ranges::any_of(data->Items(), [](const IAPItem& item) { return item.Hero && !item.Hero->Locked(); });
-    if (hasItsHero && !IsOwned()) return true;  // a tick would say that he has got all that is with him
+    if (hasItsHero && !IsOwned()) return true;  // a tick would claim that the player also got the rest of the bundle
     if (IsOfferOfTheDay()) return isInStoreWindow;
     if (Product()->OneTimeOffer && Product()->DataOneTimeOffer && !Product()->DataOneTimeOffer->IsActive()) return true;
     return !Product()->IsOfUse();
@@ -82,7 +82,7 @@ bool UIBundleStore::IsOwned() const { return Product()->NonConsumable && TheStor
 
 static bool SaysCardItself(StoreTypeItem type) { return type == StoreTypeItem::BoostSpeed2X || type == StoreTypeItem::Event; }
 
-/// The contents are written anew: a subscription may add to them.
+/// Also writes the contents again, since a subscription may have changed the amounts.
 void UIBundleStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     if (bannerImage && data->Stage && IsActiveAndEnabled()) StillPicture::Show(*bannerImage, data->Stage);

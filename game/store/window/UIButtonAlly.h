@@ -1,4 +1,4 @@
-// An ally who joins for real money.
+// A card that sells an ally for real money.
 #pragma once
 #include "game/store/window/UIProductCard.h"
 
@@ -8,10 +8,10 @@ struct AllyStoreItem;
 
 class UIButtonAlly : public UIProductCard {
 public:
-    Needed<Element> backgroundImage;   // of his rarity
+    Needed<Element> backgroundImage;   // in the colour of the ally's rarity
     Needed<Picture> face;
     Needed<Label> allyName, allyDescription;
-    TextWith<2> description;  // {0} is how many come, {1} how they fight
+    TextWith<2> description;  // {0} is how many join, {1} how they fight
 
     void Setup(const AllyStoreItem&);
 

@@ -1,4 +1,4 @@
-// One button of the store's row of sections.
+// One button in the store's row of sections.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>
@@ -14,7 +14,7 @@ class UIButtonSectionStore : public Component {
 public:
     Needed<Button> button;
     Needed<Toggle> selected;
-    std::vector<Ref<Label>> buttonTexts;   // as it is selected, and as it isn't
+    std::vector<Ref<Label>> buttonTexts;   // for the selected and the other state
     std::vector<Ref<Picture>> pictures;
     Needed<KV_UIAlert> uIAlert;
 

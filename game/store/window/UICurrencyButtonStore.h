@@ -1,4 +1,4 @@
-// A pack of a currency, for real money. A subscription adds to some: the card then also shows what really comes.
+// A card that sells a pack of a currency for real money. With a subscription that adds to it, the card also shows the total.
 #pragma once
 #include "game/store/window/UIProductCard.h"
 
@@ -7,12 +7,12 @@ struct CurrencyStoreItem;
 
 class UICurrencyButtonStore : public UIProductCard {
 public:
-    bool bigPack = false;            // it has room for the large picture
+    bool bigPack = false;            // the card has room for the large picture
     Needed<Picture> backgroundImage;
     Needed<Label> amountCurrenciesText;
     Ref<Label> currencyText;
-    Ref<SceneObject> vipContent;     // a subscription adds to it
-    Ref<Label> vipAmountText;        // so that it is so much
+    Ref<SceneObject> vipContent;     // shown if a subscription adds to the pack
+    Ref<Label> vipAmountText;        // the amount including that
 
     void Setup(const CurrencyStoreItem&);
 

@@ -1,4 +1,4 @@
-// A hero whom the store sells: for his own price, for real money, or as a gift for coming back.
+// A card that sells a hero: for the hero's own price, for real money, or as a gift for coming back.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/store/catalogue/StorePacks.h"

@@ -18,8 +18,8 @@ void UIProductCard::SetProduct(const Ref<IAPItemData>& item, StoreItemDetail det
     buyButton->SetProduct(item);
     if (bannerObject) bannerObject->SetActive(detail != StoreItemDetail::None);
     if (bannerText && detail != StoreItemDetail::None) bannerText->SetText(GameBoxHelper::GetDetailText(detail));
-    TheStore().purchases->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known then
-    TheStore().purchases->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned once isn't sold again
+    TheStore().purchases->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known by then
+    TheStore().purchases->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned only once isn't sold again
     TheStore().discounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
     CheckSaveState();
 }

@@ -1,5 +1,5 @@
-// What all cards have that sell something for real money: the price on the button, a badge, and while it is cheaper, how much is
-// saved and for how long.
+// Base of all cards that sell something for real money: the price on the button, a badge, and during a discount how much it saves
+// and for how long.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -19,7 +19,7 @@ public:
     Ref<Label> bannerText;
     std::vector<Ref<SceneObject>> saveObjects;
     Ref<Label> saveValueText, saveExpiresTimeText, usualText;
-    TextWith<1> LOC_Usually;  // {0} is the price at other times
+    TextWith<1> LOC_Usually;  // {0} is the price without the discount
 
     std::string PackName() const override;
     const Ref<IAPItemData>& Product() const { return product; }
@@ -30,7 +30,7 @@ public:
 protected:
     void SetProduct(const Ref<IAPItemData>&, StoreItemDetail);
     virtual void CheckSaveState();
-    /// How long it is still to be had like this; 0: as long as one likes.
+    /// How long the product is still available at this price; 0: for ever.
     virtual TimeSpan GetTimeLeft() const;
     virtual bool IsDiscounted() const;
     void OnEnable() override;

@@ -28,7 +28,7 @@
 
 REGISTER(UIStore);
 
-static constexpr float mostSecondsToWait = 10;  // for prices, unless somebody wants to see the rest
+static constexpr float mostSecondsToWait = 10;  // for prices; less if the player opens the store before
 
 void UIStore::OnTabStart() {
     page->SetActive(false);
@@ -45,7 +45,7 @@ Routine UIStore::StartUp() {
     co_await Until([this] { return TheRun().Level() >= levelUnlocked.GetValue(); });
     TheStore().catalogue->TryInitialize();
     CreateStore();
-    // What lasts for some minutes begins with the fight that it is for, and not beneath the windows of a start.
+    // Boosts of a few minutes should begin with a fight, and not beneath the windows at the game's start.
     TheBattle().playerAttacking->onChange.Register(this, [](bool isAttacking) { if (isAttacking) TheStore().purchases->CheckDailyProducts(); });
     TheRun().currentLevel->RegisterChange({this, &UIStore::OnLevelChanged});
     Gate{.level = 1, .quest = 1}.Watch({this, &UIStore::CheckLockeds});
@@ -80,7 +80,7 @@ void UIStore::OnOpen() {
 
 void UIStore::OnClose() {
     sectionToOpen.clear();
-    storeOpenedByClick->SetValue(false);  // the same button closes it
+    storeOpenedByClick->SetValue(false);  // the button sets it when it closes the store, too
     if (IsBuilt()) bodies[currentBody]->Hide();
     OpenClosePanelButtons(false);
     page->SetActive(false);
@@ -88,14 +88,14 @@ void UIStore::OnClose() {
     KV_AlertManager::ClearNews("Store");
 }
 
-/// Whoever leaves the game hears when the next free supply is there.
+/// Schedules the notification for the next free supply when the player leaves the game.
 void UIStore::OnPause(bool isPaused) {
     if (!isPaused || timedsStore.empty()) return;
     auto next = std::ranges::min_element(timedsStore, {}, [](auto& supply) { return supply->TimeLeft(); });
     PushNotificationExtensions::LeaveNotice(supplyIsHere, (*next)->TimeLeft());
 }
 
-// ---- moving about
+// ---- scrolling
 
 void UIStore::ShowBody(int index) {
     scrollTween.Kill();
@@ -115,7 +115,7 @@ void UIStore::OpenClosePanelButtons(bool open) {
     ElementTween::Fade(row, open ? 1.f : 0.f, 0.3f, Clock::Real).SetEase(ease);
 }
 
-/// The open one goes back to its top.
+/// A tap on the current section's button scrolls its page to the top.
 void UIStore::OnClickButton(int index) {
     if (index == currentBody) return Scroll(1);
     ShowBody(index);
@@ -127,26 +127,26 @@ void UIStore::Scroll(float to) {
     scrollTween = ElementTween::Scroll(*bodies[currentBody]->scrollRect, {0, to}, 0.5f, Clock::Real);
 }
 
-/// A part that is taller than the window is shown from its head on.
+/// The element to scroll to: of a part that is taller than the window, its heading.
 static const Element& FindPlace(const SceneObject& part, const ScrollView& view) {
     bool isTall = part.Get<Element>()->GetSize().y > view.GetViewSize().y;
     auto head = std::ranges::find_if(part.GetChildren(), [](auto& child) { return child->IsActiveSelf() && child->template Get<Element>(); });
     return isTall && head != part.GetChildren().end() ? *(*head)->Get<Element>() : *part.Get<Element>();
 }
 
-/// What no section has leaves the open one at its top.
+/// Scrolls to the part with this reference, in whichever section it is. If there is none, the current page scrolls to its top.
 void UIStore::ScrollToItem(const std::string& reference) {
     if (!IsBuilt()) return;
     for (std::size_t i = 0; i < bodies.size(); ++i) {
         auto target = bodies[i]->GetReference(reference);
-        if (!target || !buttons[i]->GetObject().IsActiveSelf()) continue;  // or its section is still locked
+        if (!target || !buttons[i]->GetObject().IsActiveSelf()) continue;  // the section is still locked
         if (int(i) != currentBody) ShowBody(int(i));
         return bodies[i]->scrollRect->ScrollTo(FindPlace(*target, *bodies[i]->scrollRect), 0.5f);
     }
     Scroll(1);
 }
 
-// ---- what opens in the course of the game
+// ---- what unlocks in the course of the game
 
 void UIStore::OnLevelChanged() { for (auto& item : items) item->CheckAvailability(); }
 

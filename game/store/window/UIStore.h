@@ -1,7 +1,7 @@
-// The section "Store": a row of buttons, and for each of them a page that scrolls, built once from the StoreConfiguration. What is
-// still locked is built too, and shown when its time comes. Its scene stays loaded from the first level on.
+// The tab "Store": a row of buttons, and for each of them a page that scrolls, built once from the StoreConfiguration. Locked
+// parts are built too, and shown when they unlock. The tab's scene stays loaded from the first level on.
 //
-// Its source files: UIStore.cpp opens, closes and moves about, _Building makes the pages, _Items sells what costs no real money.
+// Its source files: UIStore.cpp opens, closes and scrolls, _Building makes the pages, _Items sells what costs no real money.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -26,25 +26,25 @@ class UIStoreItemNoIAP;
 
 class UIStore : public Tab {
 public:
-    KV_SharedIntReference levelUnlocked;            // from which on it is built
-    Needed<SceneObject> page, contentBodies, buttonsContent;  // the page is off while the section is closed
-    float buttonsOpenedPosition = 113.5f, buttonsClosedPosition = -250;  // of the row of buttons, when it is there and when it has slid away
+    KV_SharedIntReference levelUnlocked;            // the pages are built from this level on
+    Needed<SceneObject> page, contentBodies, buttonsContent;  // the page is inactive while the tab is closed
+    float buttonsOpenedPosition = 113.5f, buttonsClosedPosition = -250;  // x of the row of buttons in the open and in the closed store
     Needed<Template> uIStoreBody, buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry;
-    KV_Dictionary<BundleType, Ref<Template>> bundles;  // one that is missing looks like a Normal one
+    KV_Dictionary<BundleType, Ref<Template>> bundles;  // types without a template use that of Normal
 
-    Usual<SharedBool> storeOpenedByClick;           // whoever opens it for a player's click says so
-    Usual<SharedVoidEvent> onPurchaseBlackMarket;   // something was bought that costs no real money
+    Usual<SharedBool> storeOpenedByClick;           // the player opened the store by a tap: set by the button, for analytics
+    Usual<SharedVoidEvent> onPurchaseBlackMarket;   // raised when something was bought without real money
     std::vector<Ref<TimedSupply>> timedsStore;
-    Usual<KV_NotificationData> supplyIsHere;  // for the next of them, when the player goes
+    Usual<KV_NotificationData> supplyIsHere;  // tells a player who has left that the next of timedsStore is ready
 
     void Open(const std::string& reference);
     void OnClickButton(int section);
     void ScrollToItem(const std::string& reference);
     void OpenClosePanelButtons(bool open);
     void CheckLockeds();
-    void OnLevelChanged();                          // items may have become available
+    void OnLevelChanged();                          // checks every item's availability again
     bool IsBuilt() const { return !bodies.empty(); }
-    int AmountPurchases() const { return purchases; }  // in this run, without real money
+    int AmountPurchases() const { return purchases; }  // in this run of the game, without real money
 
     FIELDS(UIStore, Tab, levelUnlocked, page, contentBodies, buttonsContent, buttonsOpenedPosition, buttonsClosedPosition, uIStoreBody,
            buttonSection, banner, row, itemNoIAP, bigItemNoIAP, currencyPack, bigCurrencyPack, allyPack, heroEntry, bundles,
@@ -58,7 +58,7 @@ protected:
     void OnPause(bool isPaused) override;
 
 private:
-    struct LockedPart {  // and what appears when it opens
+    struct LockedPart {  // an object that appears when its entry unlocks
         Ref<StoreEntry> entry;
         Ref<SceneObject> object;
     };
@@ -82,7 +82,7 @@ private:
     void GrantItem(ItemStoreNoIAP&, const Ref<UIStoreItemNoIAP>&, const std::string& reason);
     void ReceiveItem(const ItemStoreNoIAP&, const Ref<UIStoreItemNoIAP>&, const std::string& reason);
 
-    std::vector<Ref<UIStoreBody>> bodies;            // one for each section, and so are the buttons
+    std::vector<Ref<UIStoreBody>> bodies;            // one for each section, like the buttons
     std::vector<Ref<UIButtonSectionStore>> buttons;
     std::vector<LockedPart> locked;
     std::vector<Ref<UIBundleStore>> bundleCards;

@@ -27,7 +27,7 @@ void UIStoreBody::Show() {
     ShowContentItemsAnimation();
 }
 
-/// One after the other.
+/// Lets the parts pop up one after the other.
 void UIStoreBody::ShowContentItemsAnimation() {
     float delay = 0.18f;
     for (auto& part : content->GetChildren()) {
@@ -45,7 +45,7 @@ void UIStoreBody::HideContentItemsAnimation() {
     }
 }
 
-/// Offers that take turns are only chosen in their first frame.
+/// Reports the shown packs, only after the first frame: UIFeaturedOffers chooses its offers in it.
 void UIStoreBody::OnAfterFrame() {
     if (!isShown || shownPacks) return;
     shownAt = Time::Unscaled();

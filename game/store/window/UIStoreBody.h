@@ -1,4 +1,4 @@
-// The page of one section of the store. It knows where on it things are, and tells analytics which offers were seen.
+// The page of one section of the store. It finds its parts by reference, and reports to analytics which offers were seen.
 #pragma once
 #include "engine/object/Component.h"
 #include <map>
@@ -13,7 +13,7 @@ public:
     Needed<ScrollView> scrollRect;
     Needed<Element> canvasGroup;
 
-    void AddReference(const std::string& id, SceneObject&);  // the first one of a name counts
+    void AddReference(const std::string& id, SceneObject&);  // of several parts with the same name, the first one counts
     bool HasItem(const std::string& id) const { return itemsReferences.contains(id); }
     Ref<SceneObject> GetReference(const std::string& id) const;
     void Show();
@@ -31,5 +31,5 @@ private:
     std::map<std::string, Ref<SceneObject>> itemsReferences;
     double shownAt = 0;
     bool isShown = false;
-    std::optional<std::string> shownPacks;  // that analytics know of
+    std::optional<std::string> shownPacks;  // as reported to analytics
 };

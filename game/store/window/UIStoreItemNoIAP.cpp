@@ -52,7 +52,7 @@ void UIStoreItemNoIAP::ShowThing() {
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
     if (data->TypeItem == StoreTypeItem::TimedSupply)
-        amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // not so many supplies
+        amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // the number of cards, not of supplies
     else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), KV_KiloFormat::FormatNumberNoCase(data->Today())));
 }
 
@@ -60,7 +60,7 @@ Vector3 UIStoreItemNoIAP::PositionIcon() const { return icon->GetObject().GetPos
 
 void UIStoreItemNoIAP::OnEnable() { if (data) CheckAvailability(); }
 
-/// A supply that comes back says when.
+/// Updates the time left until a supply is ready.
 void UIStoreItemNoIAP::OnFrame() {
     if (data && data->TypeItem == StoreTypeItem::TimedSupply && refresh.IsDue()) ShowPrice();
 }

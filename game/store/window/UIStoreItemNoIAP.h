@@ -1,4 +1,4 @@
-// A card of the store for what costs no real money: what it is, what it costs now, or until when it is closed.
+// A card for an ItemStoreNoIAP: its picture, and its price or what unlocks it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -25,12 +25,12 @@ public:
     Needed<Element> background;
     SurfaceWord lockedSurface = "well";
     Needed<KV_SkeletalButton> skeletalButton;
-    Needed<UICouponOrVideo> videoButton;    // in its place, for what costs a coupon or a video
+    Needed<UICouponOrVideo> videoButton;    // replaces skeletalButton for items that cost a coupon or a video
     Needed<SceneObject> unlockedContent, lockedContent, max;
-    Ref<Button> lockedButton;               // shows which rank a rarity needs, and how far he is
+    Ref<Button> lockedButton;               // opens the window that shows which rank a rarity needs, and the player's progress
     Usual<SharedVoidEvent> openStoreSupplyChances, openStoreCrateChances;
-    Ref<SceneObject> ready;                 // glows while it costs nothing
-    Ref<WholeRow> wholeTile;                // takes a tap anywhere on it then; what has a price is only bought by its button
+    Ref<SceneObject> ready;                 // a glow while the item is free
+    Ref<WholeRow> wholeTile;                // makes the whole card a button meanwhile; an item with a price is only bought by its button
     Ref<KV_UIAlert> uIAlert;
     Ref<RemoveAlertOnVisibleInScrollRect> removeAlert;
     LocalizedString freeText;
@@ -57,5 +57,5 @@ private:
 
     Ref<ItemStoreNoIAP> data;
     bool available = false;
-    Interval refresh = Interval::FromNowOn(1);  // of a supply that isn't ready
+    Interval refresh = Interval::FromNowOn(1);  // of the time left for a supply
 };

@@ -1,4 +1,4 @@
-// How the store's pages are made from its catalogue.
+// Builds the store's pages from its catalogue.
 #include "engine/ui/Element.h"
 #include "engine/ui/ScrollView.h"
 #include "game/store/StoreBoard.h"
@@ -38,7 +38,7 @@ void UIStore::CreateButton(const Ref<SectionData>& section, int index) {
     HideLocked(section, button->GetObject());
 }
 
-/// What is locked isn't seen until it opens.
+/// Hides a locked object until CheckLockeds() finds it open.
 void UIStore::HideLocked(const Ref<StoreEntry>& entry, SceneObject& object) {
     if (entry->CheckUnlock()) return;
     object.SetActive(false);
@@ -63,7 +63,7 @@ void UIStore::CreatePart(const Ref<SubSectionData>& part, UIStoreBody& body) {
     for (auto& group : part->GroupItemStoreNoIAPs) CreateItems(group.Items, *itemNoIAP, content);
     for (auto& item : part->BigItemStoreNoIAPs) CreateItems({item}, *bigItemNoIAP, content);
     for (auto& group : part->AlliesStoreGroups) CreateRow<UIButtonAlly>(group.AlliesStore, *row, *allyPack, content);
-    if (!dynamic_cast<SectionData*>(part.Get())) HideLocked(part, content);  // a section's button leads to it
+    if (!dynamic_cast<SectionData*>(part.Get())) HideLocked(part, content);  // a section's own part is hidden with its button
 }
 
 void UIStore::CreateBundle(const Ref<BundleStoreData>& data, UIStoreBody& body, SceneObject& content) {
@@ -79,12 +79,12 @@ void UIStore::CreateBundle(const Ref<BundleStoreData>& data, UIStoreBody& body, 
     }
 }
 
-/// What is sold only for a while comes and goes with its offer, and whatever is the offer of the day is sold elsewhere meanwhile.
+/// Shows the bundles on sale: timed ones come and go with their offer, and the offer of the day is sold in its own window.
 void UIStore::ShowBundles() {
     for (auto& card : bundleCards) card->GetObject().SetActive(card->IsOnSale());
 }
 
-/// Today's cards may be fewer than there is room for.
+/// Creates a row of items. Some may be missing, if fewer cards were drawn today.
 void UIStore::CreateItems(const std::vector<Ref<ItemStoreNoIAP>>& group, const Template& shape, SceneObject& content) {
     SceneObject& place = row->Instantiate(&content);
     for (auto& item : group) {

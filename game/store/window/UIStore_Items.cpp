@@ -27,9 +27,9 @@ void UIStore::BuyNoIAPItem(const Ref<ItemStoreNoIAP>& item, const Ref<UIStoreIte
         [&] { GrantItem(*item, widget, "exchange"); }, "exchange", "store", Utility::ToSnakeCase(EnumName(item->TypeItem)));
 }
 
-/// What is always free is never counted. Payment, count and goods are stored together.
+/// Grants an item that was paid or is free. The payment, the count of purchases and the goods are saved together.
 void UIStore::GrantItem(ItemStoreNoIAP& item, const Ref<UIStoreItemNoIAP>& widget, const std::string& reason) {
-    ReceiveItem(item, widget, reason);  // whoever hears of it finds it bought
+    ReceiveItem(item, widget, reason);  // first, so that the event below finds the item bought
     if (!item.Free) item.OnPurchased();
     ++purchases;
     onPurchaseBlackMarket->Raise();
@@ -40,7 +40,7 @@ static void ReceiveCurrency(const ItemStoreNoIAP& item, Vector3 from, const std:
     auto wallet = GameBoxHelper::GetCurrency(item.ItemCurrency);
     wallet->Earn(item.Today());
     GameBoxHelper::SendInfoEarn(item.ItemCurrency, item.Today(), "store", "currency", reason);
-    for (int i = 0; i < dropsToSee; ++i) wallet->SpawnDrop(0, from);  // the wallet has it all already
+    for (int i = 0; i < dropsToSee; ++i) wallet->SpawnDrop(0, from);  // worth nothing: the wallet has the whole amount already
 }
 
 static void TrackCards(const char* type, std::string_view name, const ItemStoreNoIAP& item, const char* detail, const std::string& reason) {

@@ -1,4 +1,4 @@
-// Publishes the card of the best weapon that the player owns and doesn't carry, so that the hand finds it.
+// Publishes the card of the best weapon that the player owns and doesn't carry, so that the hand can point at it.
 #pragma once
 #include "game/tutorial/data/TutorialAction.h"
 

@@ -20,7 +20,7 @@ REGISTER(LoopWheneverTappingScreen);
 
 static bool IsQuestDone() { return QuestManager::IsCompletedQuest(QuestManager::CurrentQuest()); }
 
-/// There is one hand: a hint that has it keeps it for as long as it has something to show.
+/// The loop action that uses the pointing hand. There is only one hand: its owner keeps it for as long as it has something to show.
 struct HandOfHints {
     Ref<TutorialLoopAction> owner;
 };

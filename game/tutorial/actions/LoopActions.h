@@ -1,5 +1,5 @@
-// What steps can do as long as they last: keep the hand on something that the player can use just now, and take it away when he
-// can't. While the hand is there, no banner is.
+// Loop actions of tutorial steps: they keep the pointing hand on something that the player can use just now, and take it away when he
+// can't. The ad banner is hidden while the hand is shown.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
@@ -8,7 +8,7 @@
 #include "game/tutorial/TutorialPointerConfiguration.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
 
-/// Points whenever there is something to point at that a finger gets to, and no lesson has the hand.
+/// Shows the hand while FindTarget() has something that a tap reaches, unless a tutorial or another of these actions uses the hand.
 class PointingLoop : public TutorialLoopAction {
 public:
     void StartLoop() override {}
@@ -18,14 +18,14 @@ public:
     FIELDS(PointingLoop, TutorialLoopAction)
 
 protected:
-    virtual const TutorialPointerConfiguration* FindTarget() = 0;  // none: there is nothing just now
+    virtual const TutorialPointerConfiguration* FindTarget() = 0;  // null: nothing to point at just now
     void Hide();
 
 private:
     const TutorialPointerConfiguration* shown = nullptr;
 };
 
-/// A stat that he can pay.
+/// Points at the upgrade button of one stat while the player can pay for it.
 class LoopActionUpgrade : public PointingLoop {
 public:
     ::UpgradeType UpgradeType = ::UpgradeType::Income;
@@ -35,7 +35,7 @@ protected:
     const TutorialPointerConfiguration* FindTarget() override;
 };
 
-/// ... or any of them, another one after each purchase.
+/// Points at the upgrade button of any stat that the player can pay for, picked at random, and anew after each purchase.
 class LoopActionAnyUpgrade : public PointingLoop {
 public:
     KV_Dictionary<UpgradeType, TutorialPointerConfiguration> configurations;
@@ -49,7 +49,7 @@ private:
     std::optional<UpgradeType> currentUpgrade;
 };
 
-/// The quest that waits to be paid.
+/// Points at the current quest while it is done and its reward waits to be collected.
 class LoopActionClickQuest : public PointingLoop {
 public:
     TutorialPointerConfiguration target;
@@ -58,7 +58,7 @@ protected:
     const TutorialPointerConfiguration* FindTarget() override;
 };
 
-/// Where the quest leads, again and again until it is done.
+/// Has QuestButtonHelper show where the current quest leads, again and again until the quest is done.
 class LoopShowQuestPointer : public TutorialLoopAction {
 public:
     void StartLoop() override {}
@@ -71,7 +71,7 @@ private:
     Tween timeToShowAgain;
 };
 
-/// Asks him to tap whenever he has stopped.
+/// Shows the request to tap whenever the player has stopped tapping.
 class LoopWheneverTappingScreen : public TutorialLoopAction {
 public:
     float TimeNoClickingToShow = 5;  // seconds

@@ -39,7 +39,7 @@ void ActionPulseObjects::DoAction(int, const std::string&) {
 void ActionPulseObjects::Pulse(const TutorialReference& of, int index) const {
     Ref<SceneObject> object = of.GetObject(index);
     if (!object) return;
-    Tween::CompleteAll(&*object);  // a beat on top of another one would leave it larger
+    Tween::CompleteAll(&*object);  // a pulse on top of another one would leave the object larger
     Tween::PunchScale(*object, Punch, float(Duration), Clock::Real);
 }
 

@@ -1,4 +1,4 @@
-// What steps can do at their beginning and end, apart from calls that data wires.
+// The actions that tutorial steps can run at their beginning and end, besides the calls that data wires to OnStart and OnEnd.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/shared/SharedEvent.h"
@@ -10,7 +10,7 @@ class TutorialReference;
 class TutorialSet;
 class TutorialStep;
 
-/// The camp's camera goes to a place beside its first one.
+/// Moves the camp's camera to a position relative to its parent.
 class ActionCampSectionCamera : public TutorialAction {
 public:
     Vector3 targetPosition{0};
@@ -18,7 +18,7 @@ public:
     FIELDS(ActionCampSectionCamera, TutorialAction, targetPosition)
 };
 
-/// Drops show it, from the referenced object to the purse.
+/// Gives the player currency, which flies in drops from the referenced object to the purse.
 class ActionGiveCurrency : public TutorialAction {
 public:
     ::Currency Currency = ::Currency::Money;
@@ -28,7 +28,7 @@ public:
     FIELDS(ActionGiveCurrency, TutorialAction, Currency, referencePosition, Amount, DropAmount)
 };
 
-/// What he lacks of that amount, so that nobody stands before a step that he can't pay.
+/// Gives the player what he lacks of that amount, so that he can pay for what the step asks of him.
 class ActionGiveCurrencyIfNecessary : public TutorialAction {
 public:
     ::Currency Currency = ::Currency::Money;
@@ -39,11 +39,11 @@ public:
 
 class ActionPulseObjects : public TutorialAction {
 public:
-    bool Array = true;  // all of References that are lists; else those of Reference
+    bool Array = true;  // pulses all objects of References, which have to be lists; else objects of Reference
     std::vector<Ref<TutorialReference>> References;
     Ref<TutorialReference> Reference;
     bool PulseAll = false;
-    std::vector<int> ListToPulse;
+    std::vector<int> ListToPulse;  // without PulseAll: their indices in Reference
     Vector3 Punch{0.15f, 0.15f, 0};
     int Duration = 1;  // seconds
     void DoAction(int, const std::string&) override;
@@ -52,7 +52,7 @@ private:
     void Pulse(const TutorialReference&, int index) const;
 };
 
-/// A challenge's card shows it open, though it is still locked.
+/// Makes a challenge's card look unlocked, though the challenge is still locked.
 class ActionSetVisualUnlockChallenge : public TutorialAction {
 public:
     ChallengeType challenge = ChallengeType::BossRush;

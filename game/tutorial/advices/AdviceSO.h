@@ -1,4 +1,4 @@
-// A short advice for who has lost a level: what would help him now, and the page where he does it.
+// A short advice for a player who has lost a level: what would help him now, and the page where he can do it.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -12,10 +12,10 @@ class AdviceSO : public ConfigAsset {
 public:
     LocalizedString TextLocalized;
     Needed<Sprite> Icon;
-    Ref<TutorialCondition> condition;  // none: it always fits
-    Ref<SharedBool> showNotTrigger;    // he did so in the lost level
+    Ref<TutorialCondition> condition;  // none: the advice always fits
+    Ref<SharedBool> showNotTrigger;    // set if the player did so in the lost level: then the advice doesn't fit
     Ref<TabData> page;
-    Ref<SharedVoidEvent> inBattle;     // shows him where, if that is no page
+    Ref<SharedVoidEvent> inBattle;     // raised to show him the place, if that is in the battle
 
     void Init() const { if (condition) condition->StartCondition(); }
     bool Qualifies() const { return (!condition || condition->IsConditionCompleted()) && !IsOn(showNotTrigger); }

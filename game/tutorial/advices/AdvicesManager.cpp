@@ -21,12 +21,12 @@ void AdvicesManager::OnFirstFrame() {
         for (auto& advice : *advices) advice->Init();
 }
 
-/// A boost may still run from the level before.
+/// Forgets what the player used in the last level. Its damage boost may still run.
 void AdvicesManager::OnLevelStart() {
     usedDamageBoost->SetValue(damageBoost->Active());
     usedFever->SetValue(false);
     usedSecondWeapon->SetValue(false);
-    usedPerk->SetValue(ThePerks().AutoOn());  // they fire by themselves
+    usedPerk->SetValue(ThePerks().AutoOn());  // then perks fire by themselves
 }
 
 static AdvicesManager::Advices FindThoseThatFit(AdvicesManager::Advices advices) {

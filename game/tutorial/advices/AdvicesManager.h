@@ -1,4 +1,4 @@
-// Knows the advices and which of them fit: it remembers what the player made use of in this level. The lost panel asks it.
+// Chooses the advices for the lost panel (UIAdvices). It remembers which boosts, weapons and perks the player used in this level.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -10,10 +10,10 @@ class BoostSO;
 class AdvicesManager : public Singleton<AdvicesManager> {
 public:
     using Advices = std::vector<Ref<AdviceSO>>;
-    static constexpr std::size_t most = 2;
+    static constexpr std::size_t most = 2;  // advices at a time
 
-    Advices mainAdvices;    // the first that fit, in their order
-    Advices commonAdvices;  // by lot, where there is room left
+    Advices mainAdvices;    // those that fit come first, in their order
+    Advices commonAdvices;  // those that fit fill the remaining places at random
     Usual<BoostSO> damageBoost;
     Usual<SharedBool> usedDamageBoost, usedFever, usedSecondWeapon, usedPerk;
 

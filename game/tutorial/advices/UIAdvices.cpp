@@ -38,7 +38,7 @@ void UIAdvices::OnLevelLose() {
     }
 }
 
-/// The tab bar returns with the level.
+/// Leads to the advice's page once the level has begun again: there is no tab bar before.
 void UIAdvices::Follow(std::size_t index) {
     LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, [advice = shown[index]] {
         if (advice->page) advice->page->RequestOpen();

@@ -1,5 +1,5 @@
-// Shows on the lost panel what would help now. A tap on an advice begins the level again and leads to its place. Who hasn't yet been
-// through the two tutorials about it sees the one line that is true for everybody.
+// Shows advices on the lost panel. A tap on one begins the level again and leads to the advice's page. A player who hasn't
+// completed the tutorials of the first loss and of equipment gets no advices yet, but one general line.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -14,7 +14,7 @@ public:
     Usual<TutorialSet> firstLossTutorial, equipTutorial{"EquipmentTutorial"};
     Usual<KV_SaveGroup> tutorialSave;
     Needed<SceneObject> tryWith;               // the heading
-    Needed<SceneObject> otherwise;             // what is said without any advice
+    Needed<SceneObject> otherwise;             // the general line, shown when there is no advice
     std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
 
     FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, tutorialSave, tryWith, otherwise, panelAdvices)

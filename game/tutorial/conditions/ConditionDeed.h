@@ -1,12 +1,12 @@
-// Something that makes the player stronger: can he do it just now (he can pay for it, has the cards, has the room), has he ever done
-// it? So that nobody is told what he knows, or what he can't do.
+// Condition on a deed that makes the player stronger: whether he can do it now (can pay for it, has the cards, has the room), and
+// whether he has ever done it. So tutorials and advices never tell him what he knows already or can't do yet.
 #pragma once
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class AllyRecruitData;
 class TabData;
 
-/// A new one needs a line in ConditionDeed.cpp.
+/// A new deed needs a line in ConditionDeed.cpp.
 enum class Deed {
     RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
     Build, SendToWork
@@ -14,7 +14,7 @@ enum class Deed {
 NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk,
       FirePerk, UpgradePerks, TrainHero, Build, SendToWork)
 
-/// New: he can, and never did.
+/// New: possible now, and never done. NotNew: anything else.
 enum class DeedState { Possible, Done, New, NotNew };
 NAMES(DeedState, Possible, Done, New, NotNew)
 
@@ -23,7 +23,7 @@ public:
     ::Deed Deed = ::Deed::RaiseStats;
     DeedState Is = DeedState::Possible;
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
-    Usual<TabData> perksTab, trainingTab;  // locked at first
+    Usual<TabData> perksTab, trainingTab;  // while one is locked, its deeds aren't possible
     bool IsConditionCompleted() const override;
     FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab)
 };

@@ -1,13 +1,13 @@
-// The three kinds of conditions. A new one says what it listens to, and when it holds.
+// The three base classes of tutorial conditions. A new condition derives from one, and says what it listens to and when it holds.
 #pragma once
 #include "engine/shared/Hear.h"
 #include "engine/time/Tween.h"
 #include "game/tutorial/data/TutorialCondition.h"
 
-/// Holds once something happened after the start.
+/// Holds once an event has come after StartCondition().
 class LatchedCondition : public TutorialCondition {
 public:
-    float timeToStartTrigger = 0;  // real seconds in which it doesn't listen yet
+    float timeToStartTrigger = 0;  // real seconds after the start in which it doesn't listen yet
 
     bool IsConditionCompleted() const override { return raised && stopped; }
     void StartCondition() override;
@@ -50,7 +50,7 @@ protected:
     void Check() { if (IsConditionCompleted()) Complete(); }
 };
 
-/// Can only be asked.
+/// Listens to nothing and never raises onCompleteCondition: it can only be asked.
 class PolledCondition : public TutorialCondition {
 public:
     void StartCondition() override {}

@@ -15,7 +15,7 @@ class ConditionAllies : public LatchedCondition {
 public:
     enum class TypeCondition {
         Recruit, Merge, PutSlot, PutStorage, Discard, ChangeDiscard,
-        AlreadyRecruited, AlreadyRecruitedCollected  // he has any; and not only since he opened the section
+        AlreadyRecruited, AlreadyRecruitedCollected  // the player has an ally; ... and has recruited none since the game was started
     };
     TypeCondition Condition = TypeCondition::Recruit;
     bool IsConditionCompleted() const override;
@@ -29,7 +29,7 @@ class ConditionPerks : public LatchedCondition {
 public:
     enum class TypeCondition {
         OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk, AlreadyEquippedPerk, OnAnyPerkActive,
-        AnyPerkUpgraded, AnyPerkInSlotIsNotReady  // it works or cools down
+        AnyPerkUpgraded, AnyPerkInSlotIsNotReady  // an equipped perk is active or cools down
     };
     TypeCondition Condition = TypeCondition::OnAddCard;
     bool IsConditionCompleted() const override;
@@ -40,7 +40,7 @@ protected:
 NAMES(ConditionPerks::TypeCondition, OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk,
       AlreadyEquippedPerk, OnAnyPerkActive, AnyPerkUpgraded, AnyPerkInSlotIsNotReady)
 
-/// He has taken what was in a crate on the road.
+/// The player has collected a crate on the road.
 class ConditionCollectCrate : public LatchedCondition {
 public:
     FIELDS(ConditionCollectCrate, LatchedCondition)
@@ -50,7 +50,7 @@ protected:
 
 class ConditionBuildings : public LatchedCondition {
 public:
-    enum class BuildCondition { State, Level, UpdateWorker };  // a level and all above it
+    enum class BuildCondition { State, Level, UpdateWorker };  // Level holds at that level and all above it
     BuildCondition Condition = BuildCondition::State;
     Needed<BuildingData> Building;
     BuildingState State = BuildingState::Producing;
@@ -70,7 +70,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// That quest is done, or whichever is current; it may still wait to be paid.
+/// The quest of that number, or the current one, is done. Its reward may still wait to be collected.
 class ConditionCompleteQuest : public WatchedCondition {
 public:
     bool Current = false;
@@ -81,7 +81,7 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// He has come to that quest.
+/// The player has come to the quest of that number, or to a later one.
 class ConditionQuestCompleted : public WatchedCondition {
 public:
     int QuestNumber = 0;
@@ -91,14 +91,15 @@ protected:
     void Listen(bool isOn) override;
 };
 
-/// He has sent one already.
+/// The player has already sent out an expedition.
 class ConditionSkipExpeditionTutorial : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;
     FIELDS(ConditionSkipExpeditionTutorial, PolledCondition)
 };
 
-/// Without a second weapon nothing about it holds.
+/// Whether Weapon is carried as the primary (else the secondary) one; with Equipped = false, whether another one is. Without a
+/// secondary weapon, no condition on it holds.
 class ConditionWeaponEquipped : public PolledCondition {
 public:
     bool Primary = true, Equipped = true;
@@ -107,7 +108,7 @@ public:
     FIELDS(ConditionWeaponEquipped, PolledCondition, Primary, Equipped, Weapon)
 };
 
-/// That difficulty is open.
+/// The player may choose that difficulty of the challenge.
 class ConditionDifficultyChallenge : public PolledCondition {
 public:
     Needed<ChallengeConfiguration> Challenge;

@@ -17,7 +17,7 @@ bool AllOrAny(ConditionOperator which, const List& list, Holds holds) {
     return which == ConditionOperator::And ? std::ranges::all_of(list, holds) : std::ranges::any_of(list, holds);
 }
 
-/// Whatever the event carries.
+/// The event was raised, with whatever arguments.
 class ConditionEvent : public LatchedCondition {
 public:
     Needed<SharedEventBase> Event;
@@ -36,7 +36,7 @@ protected:
     void Listen(bool isOn) override { Hear(BoolVariable->onChange, isOn); }
 };
 
-/// Holds from the level after that one on.
+/// Holds from the level after Value on.
 class ConditionLevelPassed : public WatchedCondition {
 public:
     int Value = 0;
@@ -82,14 +82,14 @@ private:
     Tween delay;
 };
 
-/// What is explained just now was tapped, or tapped away by somebody who has had the time to read it.
+/// The player has tapped what the current step highlights, or anything once he has had the time to read the step.
 class ConditionWasRead : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;
     FIELDS(ConditionWasRead, PolledCondition)
 };
 
-/// Nobody has explained anything for so long.
+/// No tutorial has shown a step for that long, and no WhatFor explains anything just now.
 class ConditionSilence : public PolledCondition {
 public:
     float seconds = 20;
@@ -97,7 +97,7 @@ public:
     FIELDS(ConditionSilence, PolledCondition, seconds)
 };
 
-/// He is on the road, nothing lies over it, and nothing else is due.
+/// The player is on the road, nothing lies over it, and nothing is about to open by itself.
 class ConditionFreeRoad : public PolledCondition {
 public:
     bool IsConditionCompleted() const override;
@@ -111,24 +111,24 @@ public:
     ConditionOperator Operator = ConditionOperator::And;
     bool IsConditionCompleted() const override;
     void StartCondition() override;
-    void StopCondition() override;  // the others go on until they hold
+    void StopCondition() override;  // each of its conditions listens on until it holds
     void ResetCondition() override;
     FIELDS(Conditions, TutorialCondition, TutorialConditions, Operator)
 private:
     void OnAnyConditionComplete() { if (IsConditionCompleted()) Complete(); }
 };
 
-/// A finger gets to it.
+/// A tap reaches the referenced object.
 class ConditionInReach : public PolledCondition {
 public:
     Needed<TutorialReference> reference;
     int index = 0;             // of a list
-    bool canBeHidden = false;  // it is enough that it is there
+    bool canBeHidden = false;  // it is enough that the object is active
     bool IsConditionCompleted() const override;
     FIELDS(ConditionInReach, PolledCondition, reference, index, canBeHidden)
 };
 
-/// Something that is counted in a save is above 0.
+/// The number that a save has under that key is above 0.
 class ConditionSaved : public PolledCondition {
 public:
     Needed<KV_SaveGroup> save;

@@ -1,4 +1,4 @@
-// What a step does at its beginning or end.
+// An action that a tutorial's step runs at its beginning or end, such as ActionGiveCurrency.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 

@@ -1,6 +1,6 @@
-// Decides when a tutorial or a step begins, is left out or ends, and when an advice fits. It can be asked at any time, and once
-// started tells of its fulfilment by itself, one time. Its state is the asset's: two steps that wait for the same one share it.
-// Most conditions derive from one of the three kinds in conditions/ConditionKinds.h.
+// A condition that decides when a tutorial or a step begins, is skipped or ends, and when an advice fits. It can be asked at any
+// time; after StartCondition() most kinds also raise onCompleteCondition, once. The asset itself holds the state: two steps that
+// wait for the same condition share it. Most conditions derive from one of the three kinds in conditions/ConditionKinds.h.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -9,10 +9,10 @@ class TutorialCondition : public ConfigAsset {
 public:
     Event<> onCompleteCondition;
 
-    virtual bool IsConditionCompleted() const = 0;  // asked in every frame
+    virtual bool IsConditionCompleted() const = 0;  // called in every frame
     virtual void StartCondition() = 0;
     virtual void StopCondition() = 0;
-    virtual void ResetCondition() = 0;  // forgets what it heard
+    virtual void ResetCondition() = 0;  // forgets the events that it has heard
 
     FIELDS(TutorialCondition, ConfigAsset)
 

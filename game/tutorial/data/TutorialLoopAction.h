@@ -1,4 +1,4 @@
-// What a step does as long as it lasts. Its state is the asset's, like that of conditions.
+// An action that a tutorial's step runs for as long as the step lasts. The asset itself holds its state, as with a TutorialCondition.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 

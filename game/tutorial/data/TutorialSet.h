@@ -1,4 +1,4 @@
-// A tutorial: steps in their order. What the player has done of it is stored by their numbers and by its name, so neither may change.
+// A tutorial: steps in their order. Saves name it by TutorialName and its completed steps by their numbers: neither may change.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/Event.h"
@@ -10,14 +10,14 @@ class TutorialStep;
 class TutorialSet : public ConfigAsset {
 public:
     std::string TutorialName;
-    bool Track = false;  // its steps are counted
+    bool Track = false;  // reports its steps to analytics, those that have Track as well
     std::string Stage;
     TutorialConditionType StartConditionType = TutorialConditionType::None;
     Ref<TutorialCondition> StartCondition;
     TutorialConditionType SkipConditionType = TutorialConditionType::None;
     Ref<TutorialCondition> SkipCondition;
     std::vector<Ref<TutorialStep>> Steps;
-    Event<> OnCompleteStep;  // one of its steps is done for good
+    Event<> OnCompleteStep;  // one of its steps was stored as completed
 
     int GetIndex(const Ref<TutorialStep>&) const;  // -1: not one of its steps
 

@@ -1,5 +1,5 @@
-// One step of a tutorial: when it begins, is left out and ends, what it shows and what it does. The switches Highlight, TextBox,
-// Pointer, Actions, LoopAction and TutorialActions say which of its parts count.
+// One step of a tutorial: when it begins, is skipped and ends, what it shows and what it does. The switches Highlight, TextBox,
+// Pointer, Actions, LoopAction and TutorialActions say which of its other fields are used.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/tutorial/TutorialPointerConfiguration.h"
@@ -18,11 +18,11 @@ public:
     Ref<TutorialCondition> SkipCondition;
     TutorialConditionType EndConditionType = TutorialConditionType::None;
     Ref<TutorialCondition> EndCondition;
-    std::vector<Ref<TutorialStep>> Dependents;      // as long as one of them is to be done, this one is played again
-    std::vector<Ref<TutorialStep>> CompleteOthers;  // done with this one's beginning
+    std::vector<Ref<TutorialStep>> Dependents;      // while one of them isn't completed, this step is played again
+    std::vector<Ref<TutorialStep>> CompleteOthers;  // count as completed when this step begins
     bool BlockInput = false;
-    bool MarkAsComplete = false;  // else it is played each time
-    bool PauseGame = false, StuckGame = false;
+    bool MarkAsComplete = false;  // stores the step as completed when it ends; otherwise it is played each time
+    bool PauseGame = false, StuckGame = false;  // PauseGame stops the whole battle, StuckGame only the hero's run
     bool Track = false;
     std::string TrackName;
     TutorialHighlight HighlightConfiguration;
@@ -34,7 +34,7 @@ public:
     bool Highlight = false, TextBox = false, Pointer = false, Actions = false, LoopAction = false, TutorialActions = false;
 
     bool ShowsAnything() const { return BlockInput || PauseGame || StuckGame || Highlight || TextBox || Pointer; }
-    bool IsInReach() const;  // what it points at, or else what it leaves bright
+    bool IsInReach() const;  // whether a tap reaches what it points at, or else what it highlights
     std::vector<Ref<SceneObject>> GetTargets() const;
 
     FIELDS(TutorialStep, ConfigAsset, StartConditionType, StartCondition, SkipConditionType, SkipCondition, EndConditionType, EndCondition,

@@ -1,4 +1,4 @@
-// What a step says, and where its panel stands.
+// What a tutorial's step says, and where the panel with the text lies.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/text/Texts.h"
@@ -7,9 +7,9 @@
 struct TutorialTextBox {
     LocalizedString Text;
     BoxPosition Position = BoxPosition::Center;
-    bool TapToContinue = false;  // says so
+    bool TapToContinue = false;  // the panel asks for a tap
     PanelExpression Expression = PanelExpression::Smurk;
-    Vector2 CustomPosition{0};   // with BoxPosition::Custom, as are the pivots
+    Vector2 CustomPosition{0};   // used with BoxPosition::Custom, as are the pivots
     PivotHorizontal Horizontal = PivotHorizontal::Center;
     PivotVertival Vertical = PivotVertival::Center;
 

@@ -17,7 +17,7 @@ bool SubTutorialManager::Is(std::string_view what) const { return tutorialSave->
 
 void SubTutorialManager::OnCreate() { ConfigureTutorialSet(); }
 
-/// Who has begun one never changes to another.
+/// Picks the variant of the player's pack. A player who has begun one variant never changes to another.
 void SubTutorialManager::ConfigureTutorialSet() {
     tutorial = defaultTutorial;
     if (tutorialSave->HasKey("TutorialPack") || !TutorialStarted())

@@ -9,8 +9,8 @@
 class SubTutorialManager : public TutorialPlayer {
 public:
     Needed<TutorialSet> defaultTutorial;
-    KV_Dictionary<std::string, Ref<TutorialSet>> variants;  // of a pack, in its place
-    Ref<SharedIntEvent> setSetpIndex;                       // goes on after that step
+    KV_Dictionary<std::string, Ref<TutorialSet>> variants;  // by the name of a pack: the tutorial that its players get instead
+    Ref<SharedIntEvent> setSetpIndex;                       // jumps: the step behind the raised index follows the current one
     TutorialStepEvent OnStartStep, OnEndStep;
 
     static bool IsCompleted(KV_SaveGroup& tutorialSave, const TutorialSet&);

@@ -33,7 +33,7 @@ void TutorialManager::OnCreate() {
     ConfigureTutorialPack();
 }
 
-/// Who has begun one pack never changes to another.
+/// Picks the player's pack. A player who has begun one never changes to another.
 void TutorialManager::ConfigureTutorialPack() {
     tutorialPack = defaultTutorial;
     std::string wanted = tutorialSave->Get("TutorialPack", TheTutorial().currentTutorialPack->GetValue());
@@ -79,7 +79,7 @@ void TutorialManager::RegisterRequests() {
         OnPointer(true);
     });
     TheTutorial().forceHideTutorialPointer->Register(this, [this, &screen] {
-        screen.tutorialPointer->Hide(forcedPointer);  // a lesson may have the hand by now
+        screen.tutorialPointer->Hide(forcedPointer);  // hides nothing if a tutorial has taken the hand since
     });
     forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
     forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
@@ -104,7 +104,7 @@ void TutorialManager::ForceHighlight(const TutorialHighlight& shown) {
     TutorialScreen::Instance()->Highlight(shown);
 }
 
-/// There is one light: the forced one took the place of the step's.
+/// There is only one highlight: a forced one has taken the place of the current step's.
 void TutorialManager::ForceHideHighlight() {
     Ref<TutorialStep> step = CurrentStep();
     if (forceHighlightConfiguration) TutorialScreen::Instance()->Unhighlight(*forceHighlightConfiguration);

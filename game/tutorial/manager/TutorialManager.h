@@ -1,5 +1,6 @@
-// Leads a new player through his first hours: one tutorial of his pack after the other, each as soon as it can begin. Others may show
-// something by themselves through the forced events, or hold the tutorial for a while. It stands in the battle's scene.
+// Leads a new player through his first hours: one tutorial of his pack after the other, each as soon as it can begin. Through the
+// force events any class can show a pointer, a text or a highlight of its own, and pauseTutorial interrupts the current tutorial
+// until continueTutorial. The manager is part of the battle's scene.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
@@ -18,7 +19,7 @@ public:
     Usual<TutorialPack> defaultTutorial{"FirstHours"};
     std::vector<Ref<TutorialPack>> variantsTutorial;  // for new players whose currentTutorialPack names one
     Usual<SharedString> currentVariantTutorial;
-    Usual<SharedVoidEvent> onTutorialTap;  // anywhere
+    Usual<SharedVoidEvent> onTutorialTap;  // a touch anywhere on the screen
     Usual<TutorialHighlightEvent> forceTutorialHighlight;
     Usual<TutorialTextBoxEvent> forceTutorialTextBox;
     Usual<SharedVoidEvent> forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial;
@@ -51,6 +52,6 @@ private:
     std::vector<std::string> completedTutorials;
     int currentTutorialIndex = 0;
     bool tutorialPaused = false;
-    int forcedPointer = 0;  // showing of the hand
+    int forcedPointer = 0;  // the hand's number for what forceTutorialPointer shows
     std::optional<TutorialHighlight> forceHighlightConfiguration;
 };

@@ -27,7 +27,7 @@ void TutorialPlayer::SafeExecute(std::string_view what, const std::function<void
 
 // ---- when a tutorial begins
 
-static constexpr float betweenLooks = 0.1f;  // seconds: many tutorials wait, most of them for hours
+static constexpr float betweenLooks = 0.1f;  // seconds between two looks at a condition: many tutorials wait, most of them for hours
 
 bool TutorialPlayer::Slot::Holds() const { return IsEmpty() || condition->IsConditionCompleted(); }
 
@@ -40,7 +40,8 @@ void TutorialPlayer::Slot::Watch(bool isOn) const {
     if (!IsEmpty()) isOn ? condition->StartCondition() : condition->StopCondition();
 }
 
-/// Who has begun one comes to its end, also after a restart: what he has learnt in it isn't a reason to take its farewell from him.
+/// A tutorial with a completed step is never skipped, also after a restart: what the player has learnt in it may fulfil its
+/// SkipCondition, and he is to see its end.
 void TutorialPlayer::Consider(const Ref<TutorialSet>& tutorial) {
     currentTutorial = tutorial;
     currentStepIndex = 0;
@@ -112,7 +113,7 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
 }
 
 int TutorialPlayer::FindWayBack() const {
-    constexpr std::array patience{30.f, 60.f, 120.f};  // seconds: nobody is sent back to the page that he has just left
+    constexpr std::array patience{30.f, 60.f, 120.f};  // seconds that the player may stay away before he is led back
     if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[timesLedBack]) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[i];
@@ -122,7 +123,7 @@ int TutorialPlayer::FindWayBack() const {
     return -1;
 }
 
-/// Ends in the frame after the one that saw the condition hold. Meanwhile others may have their say.
+/// Waits until the step's StartCondition holds and no other tutorial has the screen; ends one frame after that.
 Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
     if (!start.HoldsFromNow() || !MaySpeak()) {
@@ -133,8 +134,8 @@ Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
         start.Watch(false);
         skip.Watch(false);
     }
-    if (!step->ShowsAnything()) LeaveScreen();  // it only watches what he does
-    else if (!skip.Skips()) TakeScreen();       // at once: of several that wait for the same moment one begins
+    if (!step->ShowsAnything()) LeaveScreen();  // the step only watches what the player does
+    else if (!skip.Skips()) TakeScreen();       // at once: of several tutorials that wait for the same moment only one may begin
     co_await NextFrame{};
 }
 
@@ -173,7 +174,7 @@ void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
     begun = nullptr;
 }
 
-/// It may open what it teaches.
+/// Runs an action of a step. A window that the action opens comes at once, without waiting for a LevelBreak.
 void TutorialPlayer::Act(std::string_view what, const std::function<void()>& does) {
     LevelBreak::GoOn([&] { SafeExecute(what, does); });
 }
@@ -198,7 +199,7 @@ void TutorialPlayer::CompleteStep(const Ref<TutorialStep>& step) {
 
 // ---- when it doesn't go on
 
-/// A step that is missing, or fails as a whole, is passed by and counts as done.
+/// Skips a step that is missing or has thrown an exception; it counts as completed.
 void TutorialPlayer::RecoverFailedStep(std::exception_ptr failure) {
     Ref<TutorialStep> step = CurrentStep();
     Log::Error("TutorialManager failed while {}ing tutorial step. Tutorial: {}, Step: {}, StepName: {}. Attempting recovery.", phase,
@@ -215,7 +216,7 @@ void TutorialPlayer::TakeBack() {
     if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
 }
 
-/// The step he is at ends, also one that still waits for its moment.
+/// Ends the current step, also one that still waits for its StartCondition.
 void TutorialPlayer::Stop() {
     StopRoutines();
     if (!currentTutorial) return;

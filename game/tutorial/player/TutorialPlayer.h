@@ -1,11 +1,12 @@
 // Plays the steps of a tutorial one after the other: waits until one may begin, shows it on the TutorialScreen until it is done,
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
-// A step stays until it is done, however long that takes. Only while its target is out of reach it withdraws: under a window, on
-// another page, in a lost level; it comes back when its StartCondition holds once more. So it does when nobody has touched anything
-// for a minute: a game that is left to fight by itself fights on, and the next touch brings the step back. What he does by himself he isn't taught: a
-// SkipCondition counts as soon as it holds, a tutorial's own until he has done its first step. Who leaves the page where a step would
-// go on is led back by an earlier one that has it among its Dependents.
+// A step stays until it is done, however long that takes. It is hidden only
+// - while its target is out of reach: under a window, on another page, in a lost level. It returns when its StartCondition holds again;
+// - after a minute without any touch, so that a game that is left to fight by itself fights on. The next touch brings the step back.
+// The player isn't taught what he has done by himself: a step is skipped if its SkipCondition holds before it begins, a tutorial if
+// its own one holds before the first step is completed. When he leaves the page on which a step would go on, an earlier step that
+// has this one among its Dependents leads him back.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -36,14 +37,14 @@ protected:
     virtual TutorialStepEvent& WhenStepEnds() = 0;
     virtual std::string GetPackName() const = 0;
     virtual std::string GetStepsKey() const = 0;
-    virtual bool HasBegun() const { return false; }  // in an earlier run: what it waited for won't happen again
+    virtual bool HasBegun() const { return false; }  // in an earlier run: it starts at once, as what it waited for won't happen again
     virtual void StartTutorial();
-    virtual void CompleteTutorial() = 0;  // played or left out
-    virtual void OnStepCompleted() {}     // stored for good
+    virtual void CompleteTutorial() = 0;  // after its last step, or when it is skipped
+    virtual void OnStepCompleted() {}     // a step was stored as completed
     virtual void OnPointer(bool isShown) { (void)isShown; }
 
-    void Consider(const Ref<TutorialSet>&);  // leaves it out, starts it, or waits until one of the two is right
-    void Stop();                             // takes back what it shows and forgets the tutorial; nothing is stored
+    void Consider(const Ref<TutorialSet>&);  // skips or starts the tutorial, or waits until one of the two is due
+    void Stop();                             // hides the current step and forgets the tutorial; stores nothing
     void SafeExecute(std::string_view what, const std::function<void()>& does) const;
     void OnDestroy() override;
 
@@ -58,9 +59,9 @@ private:
 
         bool IsEmpty() const { return type == TutorialConditionType::None || !condition; }
         bool Holds() const;
-        bool HoldsFromNow() const;  // forgets what it heard
+        bool HoldsFromNow() const;  // resets the condition first: earlier events don't count
         bool Skips() const { return !IsEmpty() && Holds(); }
-        void Watch(bool) const;
+        void Watch(bool) const;  // starts or stops the condition
     };
 
     Routine WaitForTutorial(Slot start, Slot skip);
@@ -69,7 +70,7 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
-    int FindWayBack() const;  // the number of such a step, or -1
+    int FindWayBack() const;  // index of an earlier step that leads back to the current one, or -1
 
     void StartStep(const Ref<TutorialStep>&);
     void EndStep(const Ref<TutorialStep>&);
@@ -78,10 +79,10 @@ private:
     void ForLoops(const TutorialStep&, std::string_view moment, void (TutorialLoopAction::*does)());
     void CompleteStep(const Ref<TutorialStep>&);
     void RecoverFailedStep(std::exception_ptr);
-    void TakeBack();
+    void TakeBack();  // hides the step that has begun, and ends its loop actions
 
     // ---- what is seen of a step
-    bool MaySpeak();
+    bool MaySpeak();  // no other tutorial has the screen
     bool StandsStill(const TutorialStep&);
     bool IsAlone() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
@@ -89,18 +90,18 @@ private:
     void Show(const TutorialStep&);
     void Follow(const TutorialStep&);
     bool HasRead(const TutorialStep&) const;
-    void Hold(const TutorialStep&);  // the battle, fingers and the light
+    void Hold(const TutorialStep&);  // pauses the battle, blocks input and dims the screen, as the step wants it
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
     void TakeScreen();
     void LeaveScreen();
 
     std::vector<int> completedStepsTutorials;
-    Ref<TutorialStep> begun;  // between its start and its end
+    Ref<TutorialStep> begun;  // the current step between StartStep() and EndStep()
     bool isShown = false, isInReach = false;
     int timesLedBack = 0, wayBack = -1;
-    Vector2 lastPlace{0};  // of its targets, all together
+    Vector2 lastPlace{0};  // sum of its targets' positions in the last frame: shows whether they move
     float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;
     float secondsUntouched = 0;
-    std::string_view phase;   // of the step, for messages
+    std::string_view phase;   // "start" or "end", for error messages
 };

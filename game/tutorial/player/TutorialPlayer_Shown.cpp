@@ -1,4 +1,4 @@
-// What is seen of a step, and how it is taken back.
+// The part of TutorialPlayer that shows a step on the TutorialScreen, and hides it again.
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Spotlight.h"
@@ -19,17 +19,17 @@ bool TutorialPlayer::MaySpeak() {
 }
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
-    constexpr float longestOpening = 1;  // of a page on which the next step goes on
+    constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     LookForTargets(step);
     if (isShown) return Follow(step);
     bool isItsMoment = !IsAlone() && secondsOutOfReach <= longestOpening && Slot{step.StartConditionType, step.StartCondition}.Holds();
-    if (!isItsMoment) LeaveScreen();  // neither the battle nor another lesson waits for what can't be seen
+    if (!isItsMoment) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen
     else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
 
 void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     float seconds = Time::UnscaledDelta();
-    if ((secondsToLook -= seconds) <= 0) {  // it takes some searching
+    if ((secondsToLook -= seconds) <= 0) {  // not in every frame: the search is slow
         isInReach = step.IsInReach();
         secondsToLook = 0.1f;
     }
@@ -38,7 +38,7 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + seconds;
 }
 
-/// Nobody reads what it says.
+/// Nobody has touched the screen for a minute, so nobody would read the step.
 bool TutorialPlayer::IsAlone() const { return secondsUntouched > 60; }
 
 void TutorialPlayer::Show(const TutorialStep& step) {
@@ -49,16 +49,16 @@ void TutorialPlayer::Show(const TutorialStep& step) {
 }
 
 void TutorialPlayer::Follow(const TutorialStep& step) {
-    constexpr float patience = 0.4f;  // what moves or fades in is soon in reach again
+    constexpr float patience = 0.4f;  // seconds: a target that moves or fades in is soon in reach again
     secondsShown += Time::UnscaledDelta();
     if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
     bool canFollow = secondsOutOfReach <= patience && !IsAlone();
     if (canFollow || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
-    Withdraw(step);  // he opened something else, or has gone
-    LeaveScreen();   // the battle goes on
+    Withdraw(step);  // the player opened something else, or has left the device
+    LeaveScreen();   // lets the battle go on
 }
 
-/// He taps what is bright, or anywhere once he has had the time to read. Taps that were under way before wave nothing away.
+/// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read.
 bool TutorialPlayer::HasRead(const TutorialStep& step) const {
     constexpr float wholeSentence = 2.5f;
     return std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
@@ -68,7 +68,7 @@ bool TutorialPlayer::HasRead(const TutorialStep& step) const {
 
 static Vector2 MiddleOf(const Rect& rect) { return {rect.x + rect.width / 2, rect.y + rect.height / 2}; }
 
-/// What slides in isn't pointed at yet.
+/// Whether the step's targets have stopped moving: the hand doesn't point at what still slides in.
 bool TutorialPlayer::StandsStill(const TutorialStep& step) {
     Vector2 place{0};
     for (auto& target : step.GetTargets()) place += MiddleOf(TutorialScreen::FindRect(*target));
@@ -93,7 +93,7 @@ void TutorialPlayer::Speak(const TutorialStep& step) {
     SafeExecute("hide banner for tutorial pointer", [&] { OnPointer(true); });
 }
 
-/// Each part by itself: whatever fails, the game isn't left paused, dimmed or blocked.
+/// Hides the step, each part guarded by itself: whatever fails, the game isn't left paused, dimmed or blocked.
 void TutorialPlayer::Withdraw(const TutorialStep& step) {
     if (!std::exchange(isShown, false)) return;
     if (step.PauseGame) PauseManager::PauseGame(GetObject(), false);
@@ -111,7 +111,7 @@ void TutorialPlayer::TakeScreen() {
     if (auto screen = FindScreen()) screen->Take(*this);
 }
 
-/// Others may have their say.
+/// Leaves the TutorialScreen to other tutorials.
 void TutorialPlayer::LeaveScreen() {
     if (auto screen = FindScreen()) screen->Leave(*this);
 }

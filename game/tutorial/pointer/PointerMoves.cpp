@@ -1,4 +1,5 @@
-// The scripted player does what lessons show him. Apart from them he doesn't let the hand lead him to a section where he has just been.
+// Moves of the scripted player: he taps where the hand points, and taps a tutorial's text away. Outside of tutorials he doesn't
+// follow the hand into a section where he has just been.
 #include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Element.h"

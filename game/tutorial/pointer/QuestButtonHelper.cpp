@@ -27,8 +27,8 @@ static constexpr float shownFor = 2;  // seconds
 /// Where a kind of quest leads.
 struct QuestHint {
     TutorialPointerConfiguration QuestButtonHelper::*target = nullptr;
-    Usual<TabData> QuestButtonHelper::*section = nullptr;  // whose opening means that he follows; none: the quest's own progress
-    bool isInBattle = false;                               // not to be seen from elsewhere
+    Usual<TabData> QuestButtonHelper::*section = nullptr;  // its opening means that the player follows; none: the quest's progress does
+    bool isInBattle = false;                               // the target can't be seen from elsewhere
     int minLevel = 0;
 };
 
@@ -82,13 +82,13 @@ void QuestButtonHelper::OnFrame() {
     if ((sinceHint += Time::UnscaledDelta()) >= secondsBetweenHints) Remind();
 }
 
-/// Nobody is led to where he can do nothing yet.
+/// Whether the player can do something for the quest now: beginners aren't led to where they can't.
 static bool CanGoOn(const QuestData& quest) {
     if (quest.QuestType == QuestType::Upgrade) return UpgradeManager::CanPay(quest.UpgradeType);
     return quest.QuestType != QuestType::UpgradeRarityWeapons || WeaponManager::CanUpgradeAnyWeapon();
 }
 
-/// What is done waits to be tapped, too.
+/// Repeats the hint for a beginner. A quest that is done has to be tapped: then the hand points at its panel.
 void QuestButtonHelper::Remind() {
     sinceHint = 0;
     auto quest = QuestManager::CurrentQuestData();
@@ -102,10 +102,11 @@ void QuestButtonHelper::Remind() {
     if (CanGoOn(*quest)) DoHelper();
 }
 
-/// Whether he is away from the battle, where most buttons are.
+/// Whether the player is away from the battle, where most buttons are.
 static bool IsAway() { return IsHeAt({Place::Section, Place::Camp, Place::Map}); }
 
-/// Who asks during a lesson gets his answer, too. A forced hint shows whatever it can, and waits for nothing.
+/// Shows where the current quest leads, also during a tutorial. A forced hint ignores the minimum level, and isn't hidden when the
+/// player follows it.
 void QuestButtonHelper::Help(bool isForced) {
     auto quest = QuestManager::CurrentQuestData();
     if (!quest) return;
@@ -116,12 +117,12 @@ void QuestButtonHelper::Help(bool isForced) {
     ShowPointer(this->*hint.target);
     hasAskedForBuilding = quest->QuestType == QuestType::UpgradeBuilding;
     if (isForced) return;
-    hook = std::make_unique<Object>();
+    hook = std::make_unique<Object>();  // its handlers aren't called yet for the progress that is being told now
     if (hint.section) (this->*hint.section)->OnOpen.Register(Handler<>(hook.get(), [this] { HidePointer(); }));
-    else QuestManager::OnUpdateQuestProgress().Register(Handler<UpdateQuestProgress>(hook.get(), [this](auto&) { HidePointer(); }));  // from the next one on
+    else QuestManager::OnUpdateQuestProgress().Register(Handler<UpdateQuestProgress>(hook.get(), [this](auto&) { HidePointer(); }));
 }
 
-/// The hand goes by itself.
+/// Shows the hand, and hides it again after shownFor.
 void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
     sinceHint = 0;
     delay.Kill();
@@ -130,7 +131,7 @@ void QuestButtonHelper::ShowPointer(const TutorialPointerConfiguration& at) {
     delay = After(this, shownFor, Clock::Real, [this] { PutHandAway(); });
 }
 
-/// A tutorial may have it by now, and even point at the same; or it gets it back.
+/// Hides the hand unless a tutorial has taken it since, which may even point at the same. One that had it before gets it back.
 void QuestButtonHelper::PutHandAway() {
     if (int mine = std::exchange(showing, 0)) TutorialScreen::Instance()->tutorialPointer->Hide(mine);
 }
@@ -154,11 +155,11 @@ void QuestButtonHelper::HidePointer() {
 // ---- on the page where it led him
 
 void QuestButtonHelper::HelpWithWeapons() {
-    bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be on its way
+    bool isThere = upgradeAllButton.Target1 && upgradeAllButton.Target1->GetObject();  // the page may still be opening
     if (QuestManager::FindOpen(QuestType::UpgradeRarityWeapons) && isThere && WeaponManager::CanUpgradeAnyWeapon()) ShowPointer(upgradeAllButton);
 }
 
-/// Allies merge on the bench, which is closed at first.
+/// Points at the bench's button for a quest that needs merged allies: they merge on the bench, which is closed at first.
 void QuestButtonHelper::HelpWithMerging() {
     auto quest = QuestManager::FindOpen(QuestType::Ally);
     if (!quest || quest->Tier <= 1 || !TheAllies().roster->HasMergeAvailable()) return;
@@ -168,7 +169,8 @@ void QuestButtonHelper::HelpWithMerging() {
 
 static bool IsBusy(const BuildingData& building) { return building.State() == BuildingState::InConstruction || building.State() == BuildingState::Upgrading; }
 
-/// It helps also when it can't be paid yet, if he asked for the way: its panel says where to get what is missing.
+/// Points at the building that the quest is about. If the player asked for the way, also when he can't pay yet: the building's
+/// panel says where to get what is missing.
 void QuestButtonHelper::HelpWithBuilding() {
     bool hasAsked = std::exchange(hasAskedForBuilding, false);
     auto quest = QuestManager::FindOpen(QuestType::UpgradeBuilding);

@@ -15,8 +15,8 @@ class QuestButtonHelper : public Component {
 public:
     TutorialPointerConfiguration upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton, challengeButton,
         boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding;
-    int questsOfBeginners = 8;
-    float secondsBetweenHints = 15, secondsToCollect = 4;
+    int questsOfBeginners = 8;  // up to this quest the hint is repeated
+    float secondsBetweenHints = 15, secondsToCollect = 4;  // the latter from a quest's completion to the hint at its reward
     Usual<TabData> campTab, heroesTab{"HeroTab"}, alliesTab, challengeTab{"MissionsTab"}, equipmentsTab{"WeaponsTab"};
     Usual<SharedVoidEvent> forcePointerUpgradeAll;
     Usual<QuestConfiguration> configuration{"QuestChain"};  // knows the page of a section where a quest is done
@@ -45,11 +45,11 @@ private:
     void HelpWithWeapons();
     void HelpWithMerging();
     void HelpWithBuilding();
-    void PointAt(const BuildingData&);  // its sign in the camp
+    void PointAt(const BuildingData&);  // at the building's sign in the camp
 
-    std::unique_ptr<Object> hook;  // waits for the player to follow
-    Tween delay;                   // until the hand goes by itself
-    int showing = 0;               // of the hand, 0 while it isn't ours
+    std::unique_ptr<Object> hook;  // hears when the player follows the hint
+    Tween delay;                   // until the hand is hidden again
+    int showing = 0;               // the hand's number for our hint, 0 while there is none
     bool showsTapHint = false;
     bool hasAskedForBuilding = false;
     float sinceHint = 0;

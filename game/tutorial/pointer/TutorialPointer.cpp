@@ -58,7 +58,7 @@ static Vector2 SizeOf(const SceneObject& target) {
 
 Vector2 TutorialPointer::FindHandSide(Vector2 place) {
     Vector2 way = Vector2(0.5f) - place / Screen::GetSize();
-    bool isAside = std::abs(way.x) > 0.4f;  // what stands there has neighbours above and below
+    bool isAside = std::abs(way.x) > 0.4f;  // elements at the left and right edge have neighbours above and below
     return isAside ? Vector2(way.x > 0 ? 1 : -1, 0) : Vector2(0, way.y < 0 ? -1 : 1);
 }
 
@@ -75,7 +75,7 @@ void TutorialPointer::OnShow() {
     else pointerAnimator->Play("Click", true);
 }
 
-/// The hand drags to and fro between the places that the targets have now. Their page may have closed while it was on its way.
+/// Has the hand drag to and fro between the places that the targets have now. Their page may have closed while the hand faded in.
 void TutorialPointer::StartDrag() {
     auto isThere = [](const Ref<TutorialReference>& target, int index) { return !target || target->GetObject(index); };
     if (!isThere(configuration->Target1, configuration->index1) || !isThere(configuration->Target2, configuration->index2)) return;
@@ -86,14 +86,14 @@ void TutorialPointer::StartDrag() {
     sequence.SetLoops(-1);
 }
 
-/// In a window of another shape both places lie elsewhere, once it has been pulled into it.
+/// Starts the drag again after the window was resized, since both places lie elsewhere then.
 void TutorialPointer::DragAnew() {
     if (!sequence.IsRunning()) return;
     sequence.Kill();
     sequence = After(this, 0.5f, Clock::Real, [this] { StartDrag(); });
 }
 
-/// A target isn't seen under a window, nor on a screen that gives way to a boss.
+/// Whether the target is visible: it isn't under a window, nor on a screen that has faded out to give way to a boss.
 static bool IsSeen(const SceneObject& target) {
     const Element* element = Element::Of(target);
     if (!element) return true;
@@ -110,7 +110,7 @@ void TutorialPointer::OnAfterFrame() {
         pointer->SetPosition(PlaceOf(configuration->Target1, configuration->index1));
         Surround(SizeOf(*target));
     }
-    pointer->Get<Element>()->SetVisible(target ? IsSeen(*target) : !configuration->Target1);  // its page may have closed
+    pointer->Get<Element>()->SetVisible(target ? IsSeen(*target) : !configuration->Target1);  // the target's page may have closed
 }
 
 void TutorialPointer::Hide() {

@@ -1,5 +1,4 @@
-// Takes the touches of everything that a tutorial leaves dark. Only for the moment
-// in which a tap may still have meant what was there before.
+// Takes all touches outside of what a tutorial's step highlights, for as long as a step with BlockInput is shown.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/pointer/PointerEvents.h"

@@ -20,7 +20,7 @@ void TutorialPanel::ShowMood(PanelExpression shown) {
         if (picture) picture->SetActive(mood == shown);
 }
 
-/// Pixels of all that would lie under it.
+/// How many pixels of the taken parts the panel would cover at that place.
 float TutorialPanel::CountCovered(Vector2 at, const std::vector<Rect>& taken) const {
     Rect room = panelRect->GetParent()->GetRect();
     Vector2 size = panelRect->GetSize() * panelRect->GetPixelsPerUnit();
@@ -37,7 +37,7 @@ void TutorialPanel::ConfigurePosition(const TutorialTextBox& box, const std::vec
     Vector2 sides{box.Horizontal == PivotHorizontal::Left ? 0 : box.Horizontal == PivotHorizontal::Right ? 1 : 0.5f,
                   box.Vertical == PivotVertival::Up ? 0 : box.Vertical == PivotVertival::Down ? 1 : 0.5f};
     Vector2 wanted = box.Position == BoxPosition::Up ? up : box.Position == BoxPosition::Down ? down : box.Position == BoxPosition::Center ? center : sides;
-    std::array places{wanted, up, top, center, down};  // rather over the road than over what he plays with
+    std::array places{wanted, up, top, center, down};  // rather over the road than over the controls further down
     panelRect->SetAt(*std::ranges::min_element(places, {}, [&](Vector2 at) { return CountCovered(at, taken); }));
     panelRect->SetAnchoredPosition(box.Position == BoxPosition::Custom ? box.CustomPosition : Vector2(0));
 }

@@ -1,4 +1,4 @@
-// The one who explains, and what he says: a single sentence beside his picture. The widget "TutorialVoice" has all of it.
+// The panel in which Old Wick explains something: a single sentence beside his picture. The widget "TutorialVoice" is such a panel.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -12,13 +12,13 @@ struct TutorialTextBox;
 class TutorialPanel : public Component {
 public:
     Needed<Label> text;
-    Needed<Element> panelRect, canvasGroup;  // grows; fades
+    Needed<Element> panelRect, canvasGroup;  // the one grows, the other fades
     Ref<SceneObject> tapToContinue;
-    Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // his picture in each mood
+    Ref<SceneObject> panelSmurk, panelHappy, panelIndicating, panelThinking;  // Wick's picture for each expression
     Ref<KV_SoundSet> appears;
-    Vector2 up{0.5f, 0.2f}, top{0.5f, 0.08f}, down{0.5f, 0.8f}, center{0.5f};  // in the window, from the upper left
+    Vector2 up{0.5f, 0.2f}, top{0.5f, 0.08f}, down{0.5f, 0.8f}, center{0.5f};  // places in the window, from [0, 0] at the upper left to [1, 1]
 
-    void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // parts of the window that it leaves free, if it can
+    void Show(const TutorialTextBox&, const std::vector<Rect>& taken = {});  // taken: parts of the window to leave free, if possible
     void ConfigurePosition(const TutorialTextBox&, const std::vector<Rect>& taken);
     bool IsShown() const { return isShown; }
     void Hide();

@@ -48,7 +48,7 @@ double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - last
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
-/// It covers that much beside what it shows.
+/// Adds to a target's rectangle the room that the hand takes beside it.
 void TutorialScreen::AddHand(Rect& shown) const {
     Vector2 size = 360 * Get<Element>()->GetPixelsPerUnit() * TutorialPointer::FindHandSide({shown.x + shown.width / 2, shown.y + shown.height / 2});
     shown.x += std::min(size.x, 0.f);
@@ -64,7 +64,7 @@ std::vector<Rect> TutorialScreen::FindTaken(const TutorialStep& step) const {
         if (step.Pointer) AddHand(taken.back());
     }
     auto& pointed = step.PointerConfiguration;
-    if (step.Pointer && pointed.Type == TutorialPoiterType::DragAndDrop)  // he may take any of them
+    if (step.Pointer && pointed.Type == TutorialPoiterType::DragAndDrop)  // the player may drag any object of the list
         for (int i = 0; i < pointed.Target1->Length(); ++i)
             if (Ref<SceneObject> place = pointed.Target1->GetObject(i)) taken.push_back(FindRect(*place));
     return taken;
@@ -75,7 +75,7 @@ void TutorialScreen::Say(const TutorialStep& step) {
     tutorialPanel->Show(step.TextBoxConfiguration, FindTaken(step));
 }
 
-/// What he speaks of may move: other shortcuts come, and it stands elsewhere.
+/// Moves the text when the step's targets move, as a shortcut does when another one appears beside it.
 void TutorialScreen::OnFrame() {
     if (said && tutorialPanel->IsShown()) tutorialPanel->ConfigurePosition(said->TextBoxConfiguration, FindTaken(*said));
 }

@@ -1,5 +1,5 @@
-// All that tutorials show, above every other screen: one hand, one voice and one light, whoever plays a tutorial. So only one has
-// its say at a time, and inTutorial asks everybody else to wait meanwhile.
+// Everything that tutorials show, above all other screens: one pointing hand, one panel with text and one highlight, which all
+// TutorialPlayers share. So only one of them has the screen at a time; meanwhile TheBattle().inTutorial asks everything else to wait.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/core/pools/Singleton.h"
@@ -19,16 +19,16 @@ public:
     Needed<Spotlight> tutorialFadeImage;  // dims everything but what is highlighted
     Needed<SceneObject> blockInput;       // takes the touches of what is dim
 
-    static Rect FindRect(const SceneObject&);  // where it is in the window; of something in the world roughly
+    static Rect FindRect(const SceneObject&);  // its place in the window; only roughly for an object of the world
 
     bool IsFreeFor(TutorialPlayer&) const;
     void Take(TutorialPlayer&);
     void Leave(TutorialPlayer&);
-    void Tell(bool wasRead);  // in each frame in which a lesson is seen
+    void Tell(bool wasRead);  // called in each frame in which a step is shown
     bool WasRead() const { return wasRead; }
-    double GetSecondsSilent() const;  // since the last one
+    double GetSecondsSilent() const;  // since a step was last shown
 
-    void Say(const TutorialStep&);  // where nothing lies that he is to tap
+    void Say(const TutorialStep&);  // shows the step's text where it covers nothing that the player is to tap
     void Highlight(const TutorialHighlight&);
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
@@ -40,7 +40,7 @@ protected:
     void OnDestroy() override { TheBattle().inTutorial->SetValue(false); }
 
 private:
-    std::vector<Rect> FindTaken(const TutorialStep&) const;  // by what he is to see, and by the hand
+    std::vector<Rect> FindTaken(const TutorialStep&) const;  // parts of the window that the step's targets and the hand need
     void AddHand(Rect& shown) const;
 
     Ref<TutorialPlayer> current;

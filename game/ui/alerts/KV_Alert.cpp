@@ -8,7 +8,7 @@ static std::pair<std::string_view, std::string_view> Split(std::string_view path
     return {path.substr(0, slash), path.substr(slash + 1)};
 }
 
-/// What was saved may name a part with nothing behind it.
+/// Null if there is no such node. Saved data may also have its name with nothing behind it.
 KV_Alert* KV_Alert::Find(std::string_view head) const {
     auto* found = subAlerts.Find(std::string(head));
     return found ? found->get() : nullptr;

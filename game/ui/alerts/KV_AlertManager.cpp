@@ -9,7 +9,7 @@
 REGISTER(KV_AlertManager);
 
 static constexpr int formatVersion = 1;
-static constexpr int questionsOfAStart = 120;  // a minute: whoever answers at all does so by then
+static constexpr int questionsOfAStart = 120;  // saved states stay for a minute: by then, all who answer for them have loaded
 
 struct KV_AlertManager::Known {
     Ref<KV_AlertManager> manager;
@@ -96,7 +96,7 @@ void Mark::operator()(std::string_view path, int howMany, std::int64_t which) co
     auto known = manager.facts.find(path);
     bool isNew = known == manager.facts.end();
     if (howMany <= 0) {
-        if (!isNew) known->second.question = 0;  // it is over
+        if (!isNew) known->second.question = 0;  // ForgetEnded() removes it
         return;
     }
     if (isNew) known = manager.facts.emplace(path, KV_AlertManager::Fact()).first;
@@ -109,7 +109,7 @@ void Mark::operator()(std::string_view path, int howMany, std::int64_t which) co
     if (isAnother && fact.isSeen) KV_AlertManager::AddAlert(path);
 }
 
-/// What nobody answers for any more isn't so, or is gone.
+/// Removes the states that nobody has told in the latest OnAsk(), with their alerts.
 void KV_AlertManager::ForgetEnded() {
     std::vector<std::string> ended;
     for (auto& [path, fact] : facts) if (fact.question < question) ended.push_back(path);
@@ -122,7 +122,7 @@ void KV_AlertManager::ForgetEnded() {
 
 // ---- its tree
 
-/// Versions that didn't remember what is so have left its gifts in the tree.
+/// Saves of older versions have no "Facts": there the gifts are only found in the tree of alerts.
 void KV_AlertManager::Load() {
     root.subAlerts = save->Get("Alerts", root.subAlerts);
     for (auto& [path, fact] : save->Get<SavedFacts>("Facts").entries) facts[path] = fact;
@@ -132,7 +132,7 @@ void KV_AlertManager::Load() {
     CallAgain();
 }
 
-/// Who comes back after hours hears again of what he could do or take, but not of an offer that he has seen.
+/// After four hours, marks that the player has seen return: all that he could do or take, but no offer.
 void KV_AlertManager::CallAgain() {
     Period since(*save, "CalledAgain", TimeSpan::FromHours(4));
     if (!since.IsOver()) return;
@@ -140,7 +140,7 @@ void KV_AlertManager::CallAgain() {
     for (auto& [path, fact] : facts) fact.isSeen &= fact.which != 0;
 }
 
-/// Others left sections without anything in them, a place on the bench that does not exist, and the diaries' gifts under another name.
+/// Removes what older versions left: sections without alerts, a place on the bench that doesn't exist, an old path of the diaries.
 void KV_AlertManager::Migrate() {
     std::erase_if(root.subAlerts.entries, [](auto& section) { return !section.second || section.second->IsEmpty(); });
     for (auto* outdated : {"Allies/Bench/Ally-1", "Camp/Diaries"}) root.RemoveGroup(outdated);
@@ -148,7 +148,7 @@ void KV_AlertManager::Migrate() {
     Save();
 }
 
-/// What handlers ask for meanwhile is done in its turn.
+/// Applies the pending operations in their order, also those that handlers add meanwhile.
 void KV_AlertManager::FlushPendingOperations() {
     if (flushing) return;
     struct Flush {
@@ -177,7 +177,7 @@ void KV_AlertManager::Apply(const PendingOperation& operation) {
     (adds ? OnAddAlert : OnRemoveAlert).Raise(path);
 }
 
-/// What has happened goes. A gift calls on quietly, until it is taken.
+/// The player looks at a path: alerts there go, but for gifts, which stay as quiet marks until they are taken.
 void KV_AlertManager::Look(const PendingOperation& operation) {
     auto* alert = root.Get(operation.path);
     for (auto& end : alert ? alert->GetEnds(operation.path) : std::vector<std::string>())
@@ -185,7 +185,7 @@ void KV_AlertManager::Look(const PendingOperation& operation) {
         else if (operation.type == OperationType::See) OnRemoveAlert.Raise(end);
 }
 
-/// What is so at these paths is known to him from now on; what is added is new to him. True if that changes anything.
+/// Marks the states that the operation is about as seen by the player, or as new for an added alert. True if that changes anything.
 bool KV_AlertManager::SetSeen(const PendingOperation& operation) {
     auto& [type, above] = operation;
     bool isSeen = type != OperationType::Add, isAlone = type == OperationType::Add || type == OperationType::Remove, changes = false;

@@ -1,10 +1,12 @@
-// Keeps the marks of the whole game. What has happened is added, and goes when the player looks there:
+// Keeps the alerts (marks, red dots) of the whole game. For an event, such as a new weapon, add an alert: it goes when the player
+// looks there.
 //     KV_AlertManager::AddAlert("Hero/Weapon/New");
-// What is so is only answered: the manager asks twice a second, and its mark comes and goes by itself. It remembers what the player has
-// seen as long as that is so, also when the game starts again.
+// For a state, such as a free ride that waits, answer OnAsk(), which the manager raises twice a second: the mark comes and goes
+// with the answer. The manager remembers what the player has seen for as long as the state lasts, also when the game starts again.
 //     KV_AlertManager::OnAsk().Register(this, [this](const Mark& mark) { mark("Main/Train", IsFreeAccess()); });
-// Only what is a gift calls in red, with its number, and once he has seen it quietly, until he takes it: who has one joins its path to
-// "gifts", and answers for it. What comes before the save group has loaded waits until it has.
+// Marks are quiet, but for gifts: these are red and show their number until the player has seen them, then quiet until he takes
+// them. To have something count as a gift, join its path to "gifts" and answer for it in OnAsk(). Alerts that are added before the
+// save group has loaded wait until it has.
 #pragma once
 #include "engine/data/TextMap.h"
 #include "engine/object/Component.h"
@@ -15,9 +17,10 @@
 class KV_AlertManager;
 class KV_SaveGroup;
 
-/// An answer to what calls the player now. Whoever has looked there isn't called again until there are more of it, none for a while, or he
-/// comes back after hours. What is new only once, such as an offer, also says which one it is, by its day or its level, from 1 on: then
-/// nothing but another one calls again.
+/// The argument of OnAsk(). mark(path, howMany) says how many things wait for the player at that path now. Once he has looked
+/// there, the mark only returns when there are more of them, when there were none in between, or when he comes back after hours.
+/// For something that is new only once, such as an offer, `which` says which one it is, by its day or its level, from 1 on: the
+/// mark returns for another one, and not after hours.
 class Mark {
 public:
     explicit Mark(KV_AlertManager& manager) : manager(manager) {}
@@ -30,19 +33,19 @@ private:
 class KV_AlertManager : public Component {
 public:
     Usual<KV_SaveGroup> save{"AlertsSave"};
-    std::vector<std::string> gifts;                       // how their paths begin
+    std::vector<std::string> gifts;                       // how the paths of gifts begin
     KV_ObserverEvent<> OnLoad;
     KV_ObserverEvent<std::string> OnAddAlert, OnRemoveAlert;  // with the path
 
     static void AddAlert(std::string_view path);
-    static void RemoveAlert(std::string_view path);  // only what has nothing below it
-    static Event<Mark>& OnAsk();              // answered quickly, and by whoever is there as long as this manager
-    static void ClearGroup(std::string_view path);   // with all below it
-    static void ClearNews(std::string_view path);    // ... but the gifts
-    static void See(std::string_view path);          // the player has looked there: all but the gifts goes, and they call quietly
+    static void RemoveAlert(std::string_view path);  // unless there are others below it
+    static Event<Mark>& OnAsk();              // to be answered quickly, by objects that live as long as this manager
+    static void ClearGroup(std::string_view path);   // removes a path with all below it
+    static void ClearNews(std::string_view path);    // the same, but gifts stay
+    static void See(std::string_view path);          // the player has looked there: only gifts stay, as quiet marks
     static bool HasAlert(std::string_view path);
-    static int CountGifts(std::string_view path);  // there and below, that he has not seen yet
-    /// Told of each manager that has loaded: it outlives them.
+    static int CountGifts(std::string_view path);  // at that path and below, as far as the player hasn't seen them yet
+    /// Raised with each manager that has loaded. The event outlives the managers.
     static KV_ObserverEvent<Ref<KV_AlertManager>>& OnManagerLoaded();
     static Ref<KV_AlertManager> TryGetLoadedManager();
 
@@ -58,12 +61,12 @@ protected:
 
 private:
     friend Mark;
-    /// What is so, and whether he has looked there.
+    /// A state that was told in OnAsk(), and whether the player has seen it.
     struct Fact {
         int howMany = 0;
         std::int64_t which = 0;
         bool isSeen = false;
-        int question = 0;  // the latest that it was an answer to
+        int question = 0;  // number of the latest OnAsk() in which it was told
         FIELDS(Fact, NoBase, howMany, which, isSeen)
     };
     using SavedFacts = OrderedMap<std::string, Fact>;

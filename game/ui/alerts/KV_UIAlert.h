@@ -1,5 +1,5 @@
-// A mark that shows as long as there is an alert at its path, or below: red for gifts, with their number, and a quiet one for all
-// else. Its place may be written down, or code gives it one.
+// The mark on a button or card, shown as long as there is an alert at its path, or below: red for gifts, with their number, and a
+// quiet one for all else. Data gives it the path, or code does with Setup().
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,7 +8,7 @@ class Label;
 
 class KV_UIAlert : public Component {
 public:
-    bool automatic = false;  // dark until Setup
+    bool automatic = false;  // does nothing until Setup()
     std::string alert;
     Ref<SceneObject> alertIcon, quietIcon;
     Ref<Label> count;
@@ -20,7 +20,7 @@ public:
     void Show();
     void Hide();
     void Refresh();
-    void ShowQuiet(bool isOn) { Mark(0, isOn); }  // for whoever has no path, and knows by himself
+    void ShowQuiet(bool isOn) { Mark(0, isOn); }  // for callers without a path, which know by themselves when to show it
 
     FIELDS(KV_UIAlert, Component, automatic, alert, alertIcon, quietIcon, count)
     OPERATIONS(KV_UIAlert, Setup, ResetAlert, RemoveAlert, See, Show, Hide)

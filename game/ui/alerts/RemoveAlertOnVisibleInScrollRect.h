@@ -1,4 +1,4 @@
-// An element of a list whose alerts go once the player has had it in view for a moment, or when he leaves after that.
+// Removes the alerts of an element in a list once the player has had it in view for a moment, or when he leaves after that.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -9,10 +9,10 @@ class ScrollView;
 class RemoveAlertOnVisibleInScrollRect : public Component {
 public:
     std::vector<std::string> alertList;
-    Ref<KV_UIAlert> dot;             // its alert is one of them
-    bool staysUntilClosed = false;   // so that he finds what is new
+    Ref<KV_UIAlert> dot;             // its alert goes, too
+    bool staysUntilClosed = false;   // the alerts stay until the list is closed, so that the player finds what is new
     float timeVisibleToRemoveAlert = 1;
-    Ref<Element> element;  // its own, or the nearest above, if nobody says
+    Ref<Element> element;  // default: the object's own, or the nearest above it
 
     void AddAlert(const std::string& path);
 

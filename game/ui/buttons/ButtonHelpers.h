@@ -1,4 +1,4 @@
-// Small things that designers put on buttons.
+// Small components for buttons: UIButtonInterface slides one in when it is of use, UIButtonOpenLink opens a web page.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "engine/time/Ease.h"

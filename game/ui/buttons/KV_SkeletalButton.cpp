@@ -20,7 +20,7 @@ void KV_SkeletalButton::OnCreate() {
     }
 }
 
-/// Its window may still be closed.
+/// Finds the labels on their first use, which may come while the button's window is still closed.
 void KV_SkeletalButton::FindTexts() {
     if (!titleText) titleText = FindLabel(GetObject(), "Title");
     if (!labelText) labelText = FindLabel(GetObject(), "Label");

@@ -15,7 +15,7 @@ class KV_SkeletalButton : public Component {
 public:
     enum class ButtonColor { Blue, Green, Grey, Orange, Red, Pink, Yellow, Purple };
 
-    std::optional<ButtonColor> buttonColor;  // the button's own, if nobody says
+    std::optional<ButtonColor> buttonColor;  // none: the button keeps its own
     HapticType hapticFeedback = HapticType::Selection;
     LocalizedString textLocalized;
     Ref<Label> titleText, labelText;  // found by their names, "Title" and "Label"
@@ -27,7 +27,7 @@ public:
     void SetButtonColor(ButtonColor);
     void UpdateTitleText(const std::string&);
     void UpdateLabelText(const std::string&);
-    /// Icon and amount, grey for who can't pay. Videos are paid one by one: "1/3".
+    /// Shows a price as icon and amount, grey if the player can't pay. Videos are paid one by one: "1/3".
     void ShowPrice(const Purchase&, int videosWatched = 0, ButtonColor payable = ButtonColor::Orange);
     void SetHapticFeedback(HapticType to) { hapticFeedback = to; }
     void SetupOnClick(std::function<void()> does) { onClick = std::move(does); }

@@ -1,5 +1,5 @@
-// Drives a skeleton of the interface by short names: helper->PlayAnimation("Pressed"). A name that is not listed is the
-// animation's own. Callbacks wait for the beginning or the end of one call's animation, once.
+// Plays animations of an interface skeleton by short names: helper->PlayAnimation("Pressed"). A name that is not listed is the
+// animation's own. A callback belongs to the animation of one call, and is called once, at its beginning or end.
 #pragma once
 #include "engine/ui/motion/Skeleton.h"
 #include <functional>
@@ -9,20 +9,20 @@ class UISkeletalAnimationHelper : public Component {
 public:
     using Action = std::function<void()>;
 
-    Ref<Skeleton> skeleton;  // its own, if nobody says
+    Ref<Skeleton> skeleton;  // default: the object's own, or one below it
     bool startDefaultAnimation = false;
     std::string DefaultAnimation;
-    OrderedMap<std::string, std::string> animations, skins;  // by what callers say
+    OrderedMap<std::string, std::string> animations, skins;  // by the names that callers use
 
-    /// Plays it at once. Whoever waited for an older one no longer does.
+    /// Plays an animation at once. Callbacks that wait for the end of an earlier one are never called.
     void PlayAnimation(const std::string& id);
     void PlayAnimation(const std::string& id, bool loop, Action onEnd = {});
     void PlayAnimationLoop(const std::string& id) { PlayAnimation(id, true); }
-    /// Plays it after those before it.
+    /// Plays an animation after those that were asked for before.
     void AddAnimation(const std::string& id, Action onEnd = {}) { AddAnimation(id, 0, {}, std::move(onEnd)); }
     void AddAnimationLoop(const std::string& id) { AddAnimation(id, 0, {}, {}, true); }
     void AddAnimation(const std::string& id, float delay, Action onStart, Action onEnd, bool loop = false);
-    /// Is called at the end of what plays now.
+    /// Calls onEnd at the end of the animation that plays now.
     void AddActionEnd(Action onEnd);
     void CancelEndAnimation();
     void ClearAllEvents();

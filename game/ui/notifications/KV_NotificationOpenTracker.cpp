@@ -9,7 +9,7 @@ REGISTER(KV_NotificationOpenTracker);
 
 void KV_NotificationOpenTracker::OnCreate() { campaignId = Statics<LocalNotifications>().openedBy.value_or(""); }
 
-/// Several may share a campaign, such as the missions of a day and those of a week: then it is the one that was sent last.
+/// Several notifications may share a campaign, as the missions of a day and those of a week do: then the tapped one's id decides.
 void KV_NotificationOpenTracker::OnFirstFrame() {
     if (!WasOpenByNotification()) return;
     Ref<KV_NotificationData> meant;
@@ -20,7 +20,7 @@ void KV_NotificationOpenTracker::OnFirstFrame() {
     if (meant) LeadTo(meant);
 }
 
-/// He is led away between two taps, not in the middle of what he does.
+/// Waits until the player has touched nothing for a moment, so that he isn't led away in the middle of what he does.
 Routine KV_NotificationOpenTracker::Lead(Ref<KV_NotificationData> data) {
     constexpr double rest = 0.8;  // seconds
     for (double since = Time::Unscaled(); Time::Unscaled() - since < rest; co_await NextFrame{})

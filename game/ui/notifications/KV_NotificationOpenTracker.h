@@ -1,5 +1,5 @@
-// Whether the player came by a notice, and by which. It leads him to what that one spoke of, as soon as his finger rests and nothing else
-// greets him.
+// Knows whether the player opened the game by tapping a notification, and which one. It leads him to what that one was about, as
+// soon as he touches nothing and nothing else greets him.
 #pragma once
 #include "game/core/reminders/KV_NotificationData.h"
 

@@ -1,5 +1,5 @@
-// Asks for reminders by the friendly question while the game starts, once in the life of an installation, if remote values say
-// so. The loading screen waits for the answer, as long as it may take.
+// Asks while the game starts whether it may remind the player (UIPushNotificationActive), once in the life of an installation, if
+// remote values say so. The loading screen waits for the answer, but no longer than maxWaitTime.
 #pragma once
 #include "engine/shared/SceneLocal.h"
 #include "engine/text/Texts.h"
@@ -10,7 +10,7 @@ class PushNotificationColdStart : public Component {
 public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};
     Ref<DoneFlag> waitServiceSuite;  // the remote values are there
-    Needed<DoneFlag> boolInstancer;
+    Needed<DoneFlag> boolInstancer;  // set when the loading screen may go on
     LocalizedString popupText;
     float maxWaitTime = 30;  // true seconds, for the values and for the answer
 

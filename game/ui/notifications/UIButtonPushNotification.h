@@ -19,7 +19,7 @@ private:
     void DisableButton();
 };
 
-/// The switch among the settings. On the device only its own settings turn them off, so that is where it leads.
+/// The switch for reminders in the game's settings. Only the device's own settings can turn them off, so the switch leads there.
 class NotificationsToggle : public Component {
 public:
     Usual<PushNotificationManagerSO> pushNotificationManager{"PushNotifications"};

@@ -8,7 +8,7 @@
 
 REGISTER(UIPushNotificationActive);
 
-/// Already here: who asks at the start does so in the first frame.
+/// Registers already here, as PushNotificationColdStart may ask in the first frame.
 void UIPushNotificationActive::OnCreate() {
     UIWindow::OnCreate();
     pushNotificationManager->OnRequestPushNotificationPopup.Register(this, &UIPushNotificationActive::Show);
@@ -47,7 +47,7 @@ void UIPushNotificationActive::OnClickLater() {
     Close();
 }
 
-/// False for what came of another request, such as a button's.
+/// Ends the window's own request. False if there is none: then the device has answered another one, such as a button's.
 bool UIPushNotificationActive::EndRequest() {
     if (IsOpen()) {
         Close();

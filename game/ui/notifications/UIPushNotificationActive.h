@@ -1,4 +1,4 @@
-// The friendly question before the device's own: may the game remind the player? It opens when @PushNotifications asks for it.
+// The window that asks whether the game may remind the player, before the device does so. @PushNotifications opens it.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 
@@ -32,5 +32,5 @@ private:
     bool EndRequest();
 
     std::string method;
-    bool waitingPermissionResponse = false;  // the device asks him now
+    bool waitingPermissionResponse = false;  // the device asks the player now
 };

@@ -42,7 +42,7 @@ Task<Ref<SceneObject>> PopupManager::Create(Ref<PopupKeySO> key, std::optional<U
     co_return &made;
 }
 
-/// Whoever wants the same one meanwhile gets it, too, in the order in which they asked.
+/// Callers that want the same popup while it is being made all get that one, in the order of their calls.
 Task<Ref<SceneObject>> PopupManager::GetOrCreate(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot) {
     if (!catalog) throw std::logic_error("PopupManager: catalog is not assigned.");  // no scene has brought one
     if (catalog->Get(key).allowMultipleInstances) co_return co_await Create(key, overrideRoot);
@@ -72,7 +72,7 @@ Task<> PopupManager::Show(Ref<PopupKeySO> key, std::optional<UIRootId> overrideR
     return ShowBy(key, overrideRoot, [this, onOpened = std::move(onOpened)](IPopup& popup) {
         Ref<UIWindow> window = onOpened ? dynamic_cast<UIWindow*>(&popup) : nullptr;
         if (!window) return popup.RequestShow();
-        struct Listening {  // ends also when the popup fails
+        struct Listening {  // also if the popup throws
             Ref<UIWindow> window;
             Handler<> handler;
             ~Listening() { if (window) window->OnOpenEvent.Unregister(handler); }
@@ -88,7 +88,7 @@ void PopupManager::Refuse(const PopupKeySO& key, const IPopup& popup, std::strin
 }
 
 Task<> PopupManager::ShowBy(Ref<PopupKeySO> key, std::optional<UIRootId> overrideRoot, std::function<void(IPopup&)> request) {
-    struct Wait {  // ends however the show does
+    struct Wait {  // lasts until the popup is shown, or has failed
         Ref<PopupManager> manager;
         explicit Wait(PopupManager* manager) : manager(manager) {
             PauseManager::PauseGame(manager->GetObject(), true);
@@ -119,7 +119,7 @@ void PopupManager::Release(const PopupInstance& instance) {
     const std::string who = "[PopupManager] " + instance.key->name;
     Guarded(who, [&] { if (popup) popup->RequestClose(); });
     Guarded(who, [&] { if (auto* window = dynamic_cast<UIWindow*>(popup); window && window->IsOpen()) window->Close(); });
-    PauseManager::PauseGame(*instance.object, false);  // what it held is not left behind
+    PauseManager::PauseGame(*instance.object, false);  // the popup may still hold a pause
     TheWorld().Destroy(*instance.object);
 }
 
@@ -138,7 +138,7 @@ void PopupManager::CloseAll(const Ref<PopupKeySO>& key) { while (Close(key)) {} 
 void PopupManager::CloseTop() { if (keepStack && !open.empty()) Close(Ref<PopupKeySO>(open.back().key)); }
 void PopupManager::CloseAll() { for (auto& one : std::exchange(open, {})) Release(one); }
 
-/// Logs what goes wrong, for those who don't wait.
+/// Logs errors, for callers that don't wait for the task.
 static Task<> Report(Task<> show) {
     try {
         co_await show;

@@ -1,6 +1,6 @@
-// Popups that are only made when somebody wants them, by name: {"call": "@SeasonPass.Show"}, or
-// co_await PopupManager::Instance()->Show(key). One that has hidden itself is kept and used again until it is closed here.
-// A popup that wants to be told something is an IPopupWith<Award> as well, and shown by Show<Award>(key, award).
+// Shows popups by their keys, and makes each only when it is first shown: {"call": "@SeasonPass.Show"}, or
+// co_await PopupManager::Instance()->Show(key). A popup that has hidden itself is kept and used again until Close() destroys it.
+// A popup that needs data is an IPopupWith<Award> as well, and shown by Show<Award>(key, award).
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -12,7 +12,7 @@
 
 class PopupKeySO;
 
-/// What a popup's own component can do.
+/// The interface of a popup's own component.
 struct IPopup {
     virtual void RequestShow() = 0;
     virtual void RequestClose() {}
@@ -38,7 +38,7 @@ public:
     };
     std::vector<Entry> entries;
 
-    const Entry& Get(const Ref<PopupKeySO>&) const;  // throws for an unknown one
+    const Entry& Get(const Ref<PopupKeySO>&) const;  // throws for an unknown key
     FIELDS(PopupCatalogSO, ConfigAsset, entries)
 };
 
@@ -48,12 +48,12 @@ public:
     KV_Dictionary<UIRootId, Ref<SceneObject>> roots;  // the layers that popups are put on
     bool keepStack = true;  // CloseTop needs it
 
-    /// Calls onOpened if that opens the popup, which may be open already.
+    /// Calls onOpened when this opens the popup, and not if it is open already.
     Task<> Show(Ref<PopupKeySO>, std::optional<UIRootId> overrideRoot = {}, std::function<void()> onOpened = {});
     template <class T>
     Task<> Show(Ref<PopupKeySO>, std::type_identity_t<T> data, std::optional<UIRootId> overrideRoot = {});
     bool IsOpen(const Ref<PopupKeySO>&) const;
-    bool Close(const Ref<PopupKeySO>&);  // the latest of them
+    bool Close(const Ref<PopupKeySO>&);  // the latest one with that key
     void CloseAll(const Ref<PopupKeySO>&);
     void CloseTop();
     void CloseAll();
@@ -67,7 +67,7 @@ private:
     };
     Task<> ShowBy(Ref<PopupKeySO>, std::optional<UIRootId>, std::function<void(IPopup&)> request);
     [[noreturn]] static void Refuse(const PopupKeySO&, const IPopup&, std::string_view payload);
-    Ref<SceneObject> FindOpen(const Ref<PopupKeySO>&) const;  // the latest of them
+    Ref<SceneObject> FindOpen(const Ref<PopupKeySO>&) const;  // the latest one with that key
     Task<Ref<SceneObject>> GetOrCreate(Ref<PopupKeySO>, std::optional<UIRootId>);
     Task<> CreateForAll(Ref<PopupKeySO>, std::optional<UIRootId>, SharedAnswer<Ref<SceneObject>>);
     Task<Ref<SceneObject>> Create(Ref<PopupKeySO>, std::optional<UIRootId>);
@@ -77,7 +77,7 @@ private:
     std::vector<std::pair<Ref<PopupKeySO>, SharedAnswer<Ref<SceneObject>>>> inFlight;
 };
 
-/// A popup's name.
+/// The key of a popup, by which code and data show and close it.
 class PopupKeySO : public ConfigAsset {
 public:
     void Show();

@@ -10,7 +10,7 @@ void UIInfo::OnStart() {
     if (tab) tab->OnClose.Register(this, [this] { if (IsOpen()) Close(); });
 }
 
-/// Which may have gone with its section.
+/// Moves the panel to the info button, if that hasn't gone with its section.
 void UIInfo::BackToInfoButton() {
     if (!infoButton->GetValue()) return;
     Tween::Move(panel->GetObject(), infoButton->GetValue()->GetPosition(), 0.3f, Clock::Real).SetEase(Ease::OutBack);

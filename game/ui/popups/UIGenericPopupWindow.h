@@ -1,4 +1,4 @@
-// The generic window for popups that the popup manager makes.
+// The generic window for popups that the PopupManager makes.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/ui/popups/PopupManager.h"
@@ -13,11 +13,11 @@ public:
     FIELDS(UIGenericPopupWindow, UIGenericWindow)
 };
 
-/// Explains a section, and goes with it.
+/// Explains a section, and closes with it.
 class UIInfo : public UIGenericPopupWindow {
 public:
     Ref<TabData> tab;
-    Ref<SharedSceneObject> infoButton;  // of its screen
+    Ref<SharedSceneObject> infoButton;  // the button on the section's screen that opens this
     Ref<Element> panel;
     void BackToInfoButton();
     void ExitInfoButton();

@@ -26,14 +26,14 @@ void QuestionWindow::Ask(const PopupConfirmData& request) {
     positiveButton->UpdateTitleText(data.PositiveButton);
     negativeButton->UpdateTitleText(data.NegativeButton);
     negativeButton->SetActive(!data.DisableNegativeButton);
-    if (auto* key = positiveButton->Get<BackKey>()) key->SetEnabled(data.DisableNegativeButton);  // the only way on
+    if (auto* key = positiveButton->Get<BackKey>()) key->SetEnabled(data.DisableNegativeButton);  // then it is the only answer
     if (auto* key = negativeButton->Get<BackKey>()) key->SetEnabled(!data.CanWait);
     if (auto* closer = GetObject().GetInChildren<Closer>(true)) closer->SetEnabled(data.CanWait);
     Open();
 }
 
 void QuestionWindow::End(const std::function<void()>& action) {
-    auto does = action;  // it may ask the next question
+    auto does = action;  // a copy: it may ask the next question, which replaces data
     Close();
     if (does) does();
 }

@@ -1,4 +1,4 @@
-// The game's one question with yes and no. Whoever has one fills a PopupConfirmData and raises "@OpenConfirm" with it.
+// The window for all questions with yes and no. To ask one, fill a PopupConfirmData and raise TheInterface().openConfirm with it.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -8,11 +8,11 @@ class Picture;
 
 struct PopupConfirmData {
     std::string Title, Description, PositiveButton, NegativeButton;
-    std::function<void()> PositiveAction, NegativeAction;  // after the popup has closed
+    std::function<void()> PositiveAction, NegativeAction;  // called after the window has closed
     KV_SkeletalButton::ButtonColor PositiveButtonColor = KV_SkeletalButton::ButtonColor::Green;
     bool DisableNegativeButton = false;
-    Ref<Template> Panel;   // a stage with a Camera: what it is about, as a picture
-    bool CanWait = false;  // the back key and a tap beside it choose nothing: it will be asked again
+    Ref<Template> Panel;   // a stage with a Camera, shown as a picture of what the question is about
+    bool CanWait = false;  // the back key and a tap beside the window close it without an answer: it will be asked again
     FIELDS(PopupConfirmData, NoBase, Title, Description, PositiveButton, NegativeButton, PositiveButtonColor, DisableNegativeButton, CanWait)
 };
 using PopupConfirmDataEvent = SharedEvent<PopupConfirmData>;
@@ -22,14 +22,14 @@ class QuestionWindow : public UIGenericWindow {
 public:
     Needed<Label> titleText, descriptionText;
     Needed<KV_SkeletalButton> positiveButton, negativeButton;
-    Ref<SceneObject> panel;  // there when the question has a picture
+    Ref<SceneObject> panel;  // shown when the question has a picture
     Ref<Picture> picture;
 
     FIELDS(QuestionWindow, UIGenericWindow, titleText, descriptionText, positiveButton, negativeButton, panel, picture)
 
 protected:
     void OnStart() override;
-    void Ask(const PopupConfirmData&);  // also while it is open: then in place of the question before
+    void Ask(const PopupConfirmData&);  // replaces a question that is still open
 
 private:
     void End(const std::function<void()>& action);

@@ -1,4 +1,4 @@
-// Brings the figures below it into the middle and to one size, seen from ahead: a picture of them needs no measures of its own.
+// Centres the figures below it and scales them to one size, seen from the front: a picture of them needs no measures of its own.
 //   {"ShownWhole": {}, "children": [{"figure": "katana", "turn": [0, 0, 40]}]}
 #pragma once
 #include "engine/object/Component.h"

@@ -1,4 +1,4 @@
-// Gives the stage of a LivePicture a place of its own, far below the road: of two in one place each camera would see both.
+// Gives the stage of a LivePicture a place of its own, far below the road: if two stood in one place, each camera would see both.
 //   "HeroStage": {"StagePlace": {}, "children": [{"name": "Camera", "Camera": {"picture": "@HeroPicture"}}]}
 #pragma once
 #include "engine/object/Component.h"

@@ -14,7 +14,7 @@ static constexpr Vector3 farBelow{-80, -500, 0};
 
 void StillPicture::OnEnable() { Show(*Get<Picture>(), stage.Get()); }
 
-/// It gets as many pixels as it is seen in, and some more for smooth edges; in a window that has grown it is drawn anew.
+/// How many pixels wide the picture is on the screen, and some more for smooth edges. In a window that has grown it is drawn again.
 static int CountPixels(const Picture& where) {
     constexpr float units = 724, smoothness = 1.5f;
     return std::clamp(int(std::ceil(units * smoothness * where.Get<Element>()->GetPixelsPerUnit())), 64, 1024);

@@ -1,4 +1,4 @@
-// A picture in the round that stands still: figures on a small stage, drawn once. Then the stage goes, and the picture stays.
+// A still picture of figures: they stand on a small stage and are drawn once. Then the stage is destroyed, and the picture stays.
 //   {"name": "Picture", "live": "@AnyBundle", "StillPicture": {"stage": "@MedicStage"}}     StillPicture::Show(*picture, bundle->Stage);
 #pragma once
 #include "engine/data/Template.h"
@@ -18,7 +18,7 @@ protected:
     void OnEnable() override;
 };
 
-/// Draws them one after the other, so that a page full of them opens at once.
+/// Draws all StillPictures one after the other, so that a page full of them opens at once.
 class StillStudio : public Singleton<StillStudio> {
 public:
     void Order(LivePicture&, const Ref<Template>& stage);
@@ -31,5 +31,5 @@ private:
     void SetUp();
 
     std::vector<std::pair<Ref<LivePicture>, Ref<Template>>> orders;
-    Ref<SceneObject> standing;  // the first one's
+    Ref<SceneObject> standing;  // the stage of the first order
 };

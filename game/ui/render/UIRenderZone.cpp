@@ -28,7 +28,7 @@ void UIRenderZone::Begin() {
 
 void UIRenderZone::Activate(const UIRenderWeaponData& wanted) {
     auto known = root->GetAllInChildren<UIRenderObject>(true);
-    auto found = std::ranges::find(known.rbegin(), known.rend(), wanted.weaponSet, &UIRenderObject::weaponSet);  // a later one takes its place
+    auto found = std::ranges::find(known.rbegin(), known.rend(), wanted.weaponSet, &UIRenderObject::weaponSet);  // the last one counts
     if (found == known.rend()) return Log::Error("{} can't show the weapon {}", Describe(), EnumName(wanted.weaponSet));
     ++requests;
     rotate = !wanted.disableRotate;
@@ -94,7 +94,7 @@ void UIRenderZone::Deactivate() {
     if (target) target->SetActive(false);
 }
 
-/// It moves also in a pause: most screens that show something hold the battle.
+/// Turns what is shown, also in a pause: most of these screens hold the battle.
 void UIRenderZone::OnFrame() {
     if (active && rotate && target) target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
 }

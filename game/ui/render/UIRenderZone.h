@@ -1,5 +1,5 @@
-// A small stage for what a screen wants to show turning in the round: an enemy, an ally, a weapon. Its camera draws a
-// LivePicture, which the screen shows. Requests come as events; each template is made once and kept.
+// A small stage on which something turns for a screen to show: an enemy, an ally, a weapon. Its camera draws a LivePicture, which the
+// screen shows. Requests come as events; each template is made once and kept.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -12,7 +12,7 @@ class Camera;
 
 using UIRenderObjectEvent = SharedEvent<UIRenderObjectData>;
 
-/// Asks a zone for the one of its own objects that shows a weapon.
+/// Asks a UIRenderZone to show a weapon: the UIRenderObject on its stage that has it.
 struct UIRenderWeaponData {
     WeaponSet weaponSet = WeaponSet::Knife;
     bool disableRotate = false;
@@ -20,7 +20,7 @@ struct UIRenderWeaponData {
 };
 using UIRenderWeaponEvent = SharedEvent<UIRenderWeaponData>;
 
-/// Marks such an object, and says from where it looks best.
+/// Marks an object on a UIRenderZone's stage as that weapon, and says from where it looks best.
 class UIRenderObject : public Component {
 public:
     WeaponSet weaponSet = WeaponSet::Knife;
@@ -30,7 +30,7 @@ public:
 
 class UIRenderZone : public Component {
 public:
-    static constexpr int layer = int(Layer::Stage);  // that its camera draws
+    static constexpr int layer = int(Layer::Stage);  // the only layer that its camera draws
 
     Needed<Camera> cam;
     Needed<SceneObject> root;  // holds what is shown
@@ -62,6 +62,6 @@ private:
 
     std::vector<std::pair<Ref<Template>, Ref<SceneObject>>> poolRender;
     Ref<SceneObject> target;
-    int requests = 0;  // a later one makes a template that is still loading worthless
+    int requests = 0;  // counts them: a template that has loaded only after a later request isn't shown
     bool active = false, rotate = false;
 };

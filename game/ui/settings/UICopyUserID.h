@@ -1,4 +1,4 @@
-// Shows the player's id, which support asks for, and copies it. Who is logged in has the id of his account.
+// Shows the player's id, which support asks for, and copies it. A player who is logged in has the id of his account.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -24,5 +24,5 @@ protected:
 private:
     std::string GetId() const;
     void Show();
-    Interval refresh{1};  // he can log in beside it
+    Interval refresh{1};  // the player can log in on the same page
 };

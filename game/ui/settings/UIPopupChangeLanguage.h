@@ -1,4 +1,4 @@
-// The eleven languages. Picking one asks first, because the program starts again in the new language.
+// The window for the game's language. Picking one of the eleven asks first, because the program starts again in the new language.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/look/Words.h"
@@ -21,7 +21,7 @@ public:
 
     void Show() { Open(); }
     void Hide() { Close(); }
-    void ChangeLocale(int index);  // asks whether it is meant
+    void ChangeLocale(int index);  // asks the player to confirm it
     void Confirm();
     void CloseConfirm();
 

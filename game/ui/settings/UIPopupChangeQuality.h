@@ -1,4 +1,4 @@
-// Three graphics levels, or the one that the device can bear.
+// The window for the graphics quality: one of three levels, or automatic, which is the level that the device can bear.
 #pragma once
 #include "engine/ui/look/Words.h"
 #include "game/ui/windows/UIGenericWindow.h"
@@ -12,7 +12,7 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
     Needed<Button> highButton, mediumButton, lowButton;
     Ref<Button> automaticButton;
-    Ref<Label> current;  // in the settings: what is chosen
+    Ref<Label> current;  // a label in the settings with what is chosen
     SurfaceWord chosenColour = "chip", otherColour = "Grey";
 
     void Show() { Open(); }

@@ -1,4 +1,4 @@
-// Publishes the page buttons that are shown, in their order.
+// Publishes the buttons of the SubtabGroup that are shown, in their order, so that tutorials can point at a page.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// A button of the sub-tab row, bound to one page at a time.
+// A button of the SubtabGroup, the row above the tab bar. It is bound to one page at a time.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
@@ -20,7 +20,7 @@ public:
     float openedPositionY = 0, closedPositionY = 0;
     Ref<KV_UIAlert> uIAlert;
     HapticType vibrationSelect = HapticType::MediumImpact;
-    Needed<Element> button;  // what moves and changes
+    Needed<Element> button;  // the part that moves and changes its surface
     Needed<Label> buttonText;
     Ref<SceneObject> locked, unlocked;
     Ref<KV_SoundSet> onClickLocked;

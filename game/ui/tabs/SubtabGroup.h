@@ -1,4 +1,4 @@
-// The row above the tab bar, with a button for each page of the open main tab. The buttons are kept and bound anew.
+// The row above the tab bar, with a button for each page of the open main tab. Buttons are kept, and bound to the next tab's pages.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/data/Template.h"

@@ -13,7 +13,7 @@ void Tab::OnCreate() {
     TabAwake();
 }
 
-/// Its scene is often loaded because the tab opened.
+/// Opens at once if the tab is open already: often the scene was only loaded because of that.
 void Tab::OnFirstFrame() {
     OnTabStart();
     hasStarted = true;
@@ -30,7 +30,7 @@ void Tab::Open() {
     arriving = StartRoutine(Arrive());
 }
 
-/// What it shows has its place from the next frame on.
+/// Tells the TabData that the screen has arrived. Elements have their places from the next frame on.
 Routine Tab::Arrive() {
     co_await NextFrame{};
     if (showAnimation) co_await Until([this] { return !showAnimation->IsPlaying(); });

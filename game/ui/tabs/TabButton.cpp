@@ -31,7 +31,7 @@ void TabButton::ResetState() {
     canClick = true;
 }
 
-/// It takes the next tap when it has come to rest.
+/// Plays a movement, and takes no tap until it has ended.
 void TabButton::Show(const char* movement, const char* thenStays) {
     canClick = false;
     buttonVisual->PlayAnimation(movement);

@@ -21,7 +21,7 @@ public:
     Ref<KV_SoundSet> onClickLocked;
     CallList<> OnSelect, OnUnselect;
 
-    // The bar's own.
+    // Called by the tab bar, TabGroup.
     void Select();
     void Unselect();
     void OnClickLocked();
@@ -35,6 +35,6 @@ protected:
 private:
     void Show(const char* movement, const char* thenStays);
 
-    Ref<TabGroup> tabGroup;  // the bar that it stands on
+    Ref<TabGroup> tabGroup;  // the bar with this button
     bool canClick = true;
 };

@@ -25,7 +25,7 @@ void TabData::Initialize() {
     for (auto& page : Subtabs) page->Initialize();
 }
 
-/// What has just opened wants to be seen.
+/// Adds the alerts of a section that has just been unlocked.
 void TabData::ShowAlerts() {
     if (!Alert.empty()) KV_AlertManager::AddAlert(Alert);
     for (auto& path : AlertOnUnlock) KV_AlertManager::AddAlert(path);

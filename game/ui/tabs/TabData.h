@@ -1,5 +1,5 @@
 // A section of the game as the tab bar knows it: its scene, lock, red dot and sounds; or one of the pages of a main tab.
-// Whoever wants it open asks with RequestOpen; the bar decides, and tells by OnOpen and OnClose.
+// To open it, call RequestOpen(): the tab bar decides, and OnOpen and OnClose tell the outcome.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Template.h"
@@ -14,20 +14,20 @@ class TabData : public ConfigAsset {
 public:
     enum class TabType { Tab, MainSubtab, SubTab };
 
-    StreamedRef<SceneTemplate> sceneReference;  // there while the tab is open
+    StreamedRef<SceneTemplate> sceneReference;  // loaded while the tab is open
     LocalizedString TabName;
     TabType Type = TabType::Tab;
     Ref<TabLockedButton> LockedButton;
     std::string Alert;                       // the path of its red dot
-    std::vector<std::string> AlertOnUnlock;  // more of them
+    std::vector<std::string> AlertOnUnlock;  // more paths that get an alert once the lock opens
     Ref<TabData> MainSubtab;                 // of a page: the tab that it belongs to
     Ref<TabData> InitialSubtab;
     std::vector<Ref<TabData>> Subtabs;       // in their order
     Usual<KV_SoundSet> SFX_Open{"SFX_Tab"};
-    std::optional<Ref<KV_SoundSet>> SFX_Close, SFX_Background;  // another page's opening and the battle's music are heard anyway
+    std::optional<Ref<KV_SoundSet>> SFX_Close, SFX_Background;  // none: the next page's SFX_Open and the battle's music are enough
 
     Event<Ref<TabData>> OnOpen, OnClose;                // it is open now; it is closed
-    Event<Ref<TabData>> OnArrived;                      // its screen stands there: nothing of it is on its way any more
+    Event<Ref<TabData>> OnArrived;                      // its screen has opened: nothing moves in any more
     Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens
 
     void RequestOpen();   // nothing while it is open or locked
@@ -37,11 +37,11 @@ public:
     bool IsLocked() const;
     const Ref<TabData>& CurrentSubtab() const { return currentSubtab; }
 
-    // The bar's own.
+    // Called by the tab bar, TabGroup.
     void Initialize();
     void Open();
     void Close();
-    void Arrive();  // its screen says so
+    void Arrive();  // called by its screen, a Tab
     /// The main tab opens with that page the next time.
     void RequestOpenSubtab(const Ref<TabData>& page) { requestedSubtab = page; }
 

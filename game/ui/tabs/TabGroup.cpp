@@ -51,7 +51,7 @@ void TabGroup::OnLeft(const Ref<TabData>& page) {
     if (!back) historicTabs.push_back(page);
 }
 
-/// Music that both have goes on.
+/// Closes the selected tab before the next one opens. Music that both have goes on.
 void TabGroup::Leave(const Ref<TabButton>& next) {
     auto now = GetBackground(selectedTab), then = GetBackground(next);
     if (now && now != then) TheInterface().stopBackgroundSound->Raise();
@@ -80,7 +80,7 @@ void TabGroup::RequestSubtab(TabButton& main, const Ref<TabData>& page) {
     OnTabSelected(&main);
 }
 
-/// In a challenge there is no tab bar: then the page's own way back counts.
+/// Whether a tap could close the tab now. In a challenge there is no tab bar: then the page's own way back counts.
 static bool IsInReach(const TabButton& tab) {
     auto* wayBack = Hand::FindButton("BackToBattle");
     return Hand::FindPlace(tab.GetObject()) || (wayBack && Hand::FindPlace(wayBack->GetObject()));
@@ -89,17 +89,17 @@ static bool IsInReach(const TabButton& tab) {
 void TabGroup::OnFrame() {
     bool isInTutorial = TheBattle().inTutorial->GetValue();
     if (!selectedTab || isInTutorial || TheInterface().navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
-    if (IsInReach(*selectedTab)) GoBack();  // else something lies over it
+    if (IsInReach(*selectedTab)) GoBack();  // else something lies over the tab, and the key is meant for that
 }
 
-/// What is open anyway would take a press of the key for nothing.
+/// Opens the tab or page before this one, or closes the bar if there was none. Skips what is open anyway: that would waste a press.
 void TabGroup::GoBack() {
     while (!historicTabs.empty() && historicTabs.back()->IsOpen()) historicTabs.pop_back();
     if (historicTabs.empty()) return CloseCurrentTab();
     Ref<TabData> last = historicTabs.back();
     historicTabs.pop_back();
     back = true;
-    last->RequestOpenSubtab(last->CurrentSubtab());  // the page that he left
+    last->RequestOpenSubtab(last->CurrentSubtab());  // the page that the player left
     last->RequestOpen();
     back = false;
 }

@@ -1,4 +1,4 @@
-// The tab bar: one section of the game at a time, over a battle that waits. The back key leads through those that were shown.
+// The tab bar: opens one section of the game at a time, while the battle waits. The back key leads back through them.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -16,10 +16,10 @@ public:
     Event<> OnOpen, OnClose;  // the first tab opened; the last one closed
 
     void Subscribe(const Ref<TabButton>&);
-    void OnTabSelected(const Ref<TabButton>&);  // the open one closes
+    void OnTabSelected(const Ref<TabButton>&);  // closes the tab that is open
     void CloseCurrentTab();
     void ResetTabs();
-    /// A tab, or a page of the open one, was left for another.
+    /// Remembers for the back key that a tab, or a page of the open one, was left for another.
     void OnLeft(const Ref<TabData>&);
 
     FIELDS(TabGroup, Component, subtabGroup)
@@ -36,5 +36,5 @@ private:
     std::vector<Ref<TabButton>> tabButtons;
     Ref<TabButton> selectedTab;
     std::vector<Ref<TabData>> historicTabs;
-    bool back = false;  // what opens now was there before
+    bool back = false;  // the back key opens a tab: then the one that is left isn't remembered
 };

@@ -1,4 +1,4 @@
-// Why a section is not open yet, and since when it is: a level, a quest, an event, a tutorial. The opening is kept.
+// The lock of a section: it opens at a level, a quest, an event or the end of a tutorial. That it has opened is saved.
 #pragma once
 #include "game/progression/Gate.h"
 
@@ -15,9 +15,9 @@ public:
     KV_SharedIntReference level, questNumber;
     Ref<SharedVoidEvent> onEvent;
     std::string tutorialName;
-    Ref<::ForceUnlock> forceUnlock;  // opens it too
-    TextWith<1, 0> warnLocked;      // may take the level or the quest
-    LocalizedString warnLocked2;     // while warn2Variable is true
+    Ref<::ForceUnlock> forceUnlock;  // opens the lock, too
+    TextWith<1, 0> warnLocked;      // {0}, if there is one, is the level or the quest
+    LocalizedString warnLocked2;     // in place of warnLocked while warn2Variable is true
     Ref<SharedBool> warn2Variable;
 
     bool Locked() const;
@@ -27,7 +27,7 @@ public:
     void Unlock();
     void WarnLocked() const;
     std::string GetLockedText() const;
-    Gate GetGate() const;  // its level, quest or tutorial, if that is what it waits for
+    Gate GetGate() const;  // the level, quest or tutorial that the lock waits for, if any
 
     FIELDS(TabLockedButton, ConfigAsset, ID, tabsSave, lockedType, level, questNumber, onEvent, tutorialName, forceUnlock,
            warnLocked, warnLocked2, warn2Variable)
@@ -43,6 +43,6 @@ private:
 
     Event<> onUnlock;
     bool isWatching = false;
-    mutable std::string saveKey;  // asked while battles run
+    mutable std::string saveKey;  // made only once, as Locked() is asked all the time in battles
 };
 NAMES(TabLockedButton::LockedType, UnlockManual, UnlockAtLevelX, UnlockAtQuestX, UnlockOnEvent, UnlockTutorialCompleted)

@@ -32,7 +32,7 @@ void TabSceneManager::UnregisterTab(const Ref<TabData>& tab) {
     Release(preloads, tab);
 }
 
-/// One claim for each tab. Where the last load failed, this one tries again.
+/// Takes a lease of the tab's scene, one for each tab. If the last load has failed, tries again.
 void TabSceneManager::Hold(Leases& leases, const Ref<TabData>& tab) {
     if (!tab->sceneReference.IsValid()) return;
     const std::string& key = tab->sceneReference.GetKey();
@@ -52,7 +52,7 @@ void TabSceneManager::Release(Leases& leases, const Ref<TabData>& tab) {
 
 void TabSceneManager::OnTabOpened(const Ref<TabData>& tab) {
     Hold(openTabs, tab);
-    if (!Contains(staysLoaded, tab)) Release(preloads, tab);  // only now, so that the scene stays
+    if (!Contains(staysLoaded, tab)) Release(preloads, tab);  // only after Hold(), so that the scene stays loaded
 }
 
 void TabSceneManager::PreloadTabScene(const Ref<TabData>& tab) { if (!tab->IsOpen()) Hold(preloads, tab); }

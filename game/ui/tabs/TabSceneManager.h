@@ -1,4 +1,4 @@
-// Loads a section's scene when its tab opens, and gives it back when it closes. A scene can be had ready before.
+// Loads a section's scene when its tab opens, and unloads it when the tab closes. PreloadTabScene() loads one in advance.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/startup/scenes/StreamedSceneOperations.h"
@@ -9,7 +9,7 @@ class TabData;
 class TabSceneManager : public Component {
 public:
     std::vector<Ref<TabData>> allTabs;
-    std::vector<Ref<TabData>> staysLoaded;  // of these: their scenes are there from the beginning
+    std::vector<Ref<TabData>> staysLoaded;  // those of allTabs whose scenes are loaded from the beginning
     Event<std::string> OnUnload;  // a section's scene is about to go, with its name
 
     void RegisterTab(const Ref<TabData>&);

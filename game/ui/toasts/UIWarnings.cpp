@@ -24,7 +24,7 @@ void UIWarnings::OnFirstFrame() {
     showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
 }
 
-/// Nobody reads the same sentence twice: it starts once more.
+/// The object for a message: the one that shows it already, one that is free, or a new one.
 UIWarning& UIWarnings::GetFor(std::string_view message) {
     for (auto& one : made) if (one->GetObject().IsActiveSelf() && one->text->GetText() == message) return *one;
     for (auto& one : made) if (!one->GetObject().IsActiveSelf()) return *one;
@@ -40,7 +40,7 @@ void UIWarning::Show(std::string_view message, float seconds) {
     secondsLeft = seconds;
 }
 
-/// Nobody reads it beneath an ad.
+/// Counts only the time in which the player can read the message: none under an ad.
 void UIWarning::OnFrame() {
     if (secondsLeft > 0 && (secondsLeft -= ServicePrompts::GetTimeToAct()) <= 0) panel->PopOut();
 }

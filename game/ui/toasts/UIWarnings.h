@@ -1,5 +1,5 @@
-// Short messages over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before it,
-// what is said again starts anew. The scene that has a place for them shows them; elsewhere they are only logged.
+// Short messages (toasts) over everything else: UIWarnings::ShowWarn("Opens at level 8"). Each is shown at once, below those before
+// it; a repeated one starts anew. They are only logged while no scene has a UIWarnings.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/shared/SharedEvent.h"
@@ -35,7 +35,7 @@ private:
     std::vector<Ref<UIWarning>> made;
 };
 
-/// One of them. It is used again once it has gone.
+/// One message. The object is used again once the message has gone.
 class UIWarning : public Component {
 public:
     HapticType vibrationFeedback = HapticType::SoftImpact;

@@ -15,15 +15,15 @@
 
 REGISTER(WhatFor);
 
-/// Who meets several things at once hears of one after the other.
+/// When sentences come: a player who meets several things at once reads of one after the other.
 struct Introductions {
     static constexpr float arriving = 0.8f, reading = 4, calm = 1.5f;
-    double free = 0;  // seconds of true time
-    double read = 0;  // when the latest one goes
+    double free = 0;  // the true time from which the next sentence may come
+    double read = 0;  // the true time at which the latest one goes
 };
 
-/// Neither before the party's picture at the end of a level nor before a window, an ad or a giant's health, nor into a lesson;
-/// and each of them may bring the next.
+/// Whether a sentence may come now: not over the end of a level, a window, an ad, a tutorial or a giant's health, nor right after
+/// one of them, as it may bring the next.
 static bool IsTime() {
     double& free = Statics<Introductions>().free;
     bool isGiantInView = TheBattle().finalBoss->GetValue() && WhereIsHe() == Place::Road;
@@ -50,9 +50,9 @@ void WhatFor::OnCreate() {
         });
 }
 
-/// What he only passes on his way to a lesson can wait until he is back.
+/// Explains the object once it was in reach twice in a row: what the player only passes on his way to a tutorial can wait.
 void WhatFor::OnFrame() {
-    if (isMet) return Component::OnFrame();  // he needs no more of them
+    if (isMet) return Component::OnFrame();  // ends the calls of OnFrame()
     if (!look.IsDue()) return;
     bool wasInReach = std::exchange(isInReach, IsTime() && Hand::FindPlace(GetObject()));
     if (!wasInReach || !isInReach) return;
@@ -64,7 +64,7 @@ std::string WhatFor::GetSentence() const {
     return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();
 }
 
-/// New is only what is asked for the first time.
+/// True only the first time: saves that the player has been told.
 bool WhatFor::IsNew() {
     std::string key = "Told " + (currency ? currency->about : about).key;
     if (playerConfigs->Get(key, false)) return false;
@@ -72,7 +72,7 @@ bool WhatFor::IsNew() {
     return true;
 }
 
-/// A button does at a tap what it is for.
+/// Explains the object, unless it is a button: a tap on that does its work.
 void WhatFor::OnPointerClick(const PointerEvent&) {
     if (!Get<Button>()) UIWarnings::ShowWarn(GetSentence(), Introductions::reading);
 }

@@ -1,6 +1,6 @@
 // Says in one short sentence what a thing is for: once by itself, as soon as the player meets it, and again whenever he taps it.
 //   {"use": "WeaponSwap", "WhatFor": {"about": "hero.SwapAbout"}}
-// He meets a button or a card when he can reach it, and a currency with the first that he earns: its own asset has the sentence.
+// He meets a button or a card when he can reach it, and a currency when he first earns some: the currency's asset has the sentence.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -17,7 +17,7 @@ public:
     Usual<KV_SaveGroup> playerConfigs;
 
     void OnPointerClick(const PointerEvent&) override;
-    static bool IsBeingRead();  // one that came by itself
+    static bool IsBeingRead();  // whether a sentence that came by itself is still shown
 
     FIELDS(WhatFor, Component, about, currency, playerConfigs)
 

@@ -1,4 +1,4 @@
-// Small parts that screens are wired together with.
+// Small components of screens: the label of a rarity, the switch of a canvas, the credits and the version.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedVariable.h"
@@ -8,7 +8,7 @@
 class Label;
 enum class Rarity;
 
-/// Lies on the colour of a rarity, and says its name.
+/// Shows a rarity: its name, on its colour.
 class UIRarity : public Component {
 public:
     Needed<Label> rarityText;
@@ -25,7 +25,7 @@ struct CanvasEnablesData {
 };
 using CanvasEnablesEvent = SharedEvent<CanvasEnablesData>;
 
-/// Switches its own canvas when somebody asks for that kind of canvas.
+/// Switches its object's canvas when TheInterface().switchCanvases is raised for its kind.
 class CanvasController : public Component {
 public:
     CanvasTypes canvas = CanvasTypes::General;
@@ -39,7 +39,7 @@ private:
     int requests = 0;
 };
 
-/// The names of those who made it.
+/// Writes the credits: the names of those who made the game.
 class CreditsText : public Component {
 public:
     struct CreditsSection {

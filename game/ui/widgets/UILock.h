@@ -1,4 +1,4 @@
-// Says until when something stays closed. Once it is open, the lock makes room for what waited behind it.
+// Covers something that isn't open to the player yet, and says when it will be. Then the lock goes, and shows what was behind it.
 //   {"name": "Closed", "use": "Lock", "opens": {"level": 12}, "UILock": {"behind": "Slots"}}
 #pragma once
 #include "engine/object/Component.h"
@@ -12,7 +12,7 @@ public:
     Ref<SceneObject> behind;
     Needed<Label> text;
 
-    void Setup(const Gate&);  // for code that finds out only now
+    void Setup(const Gate&);  // for code that learns of the gate only later
 
     FIELDS(UILock, Component, opens, behind, text)
 

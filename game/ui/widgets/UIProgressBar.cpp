@@ -22,7 +22,7 @@ float UIProgressBar::GetMiddle(int slot, float share) const { return (float(slot
 
 void UIProgressBar::SetSlots(int count) {
     Tween::KillAll(fillGreen.Get());
-    Tween::KillAll(fillYellow.Get());  // on their way to where the level before was
+    Tween::KillAll(fillYellow.Get());  // they may still be moving for the level before
     if (arrow) Tween::KillAll(&arrow->GetObject());
     float first = 1 / float(std::max(0, count) + 1);
     fillGreen->SetFill(0);
@@ -30,14 +30,14 @@ void UIProgressBar::SetSlots(int count) {
     if (arrow) arrow->SetAnchoredPosition({GetMiddle(0, first), 0});
     while (int(spawnedPoints.size()) < count) {
         SceneObject& marker = point->Instantiate(contentPoints.Get());
-        marker.MoveToBack();  // the boss, who stands there already, stays the last one
+        marker.MoveToBack();  // the boss's marker, which is there already, stays the last one
         spawnedPoints.emplace_back(&marker);
     }
     for (std::size_t i = 0; i < spawnedPoints.size(); ++i) spawnedPoints[i]->SetActive(int(i) < count);
     Mark(0);
 }
 
-/// The latest marker stands first.
+/// Shows each marker as ahead, current or done. They stand in reverse order: the one that was made last is the first wave's.
 void UIProgressBar::Mark(int current) {
     int count = int(std::ranges::count_if(spawnedPoints, [](auto& point) { return point->IsActive(); }));
     for (int i = 0; i < count; ++i)

@@ -9,7 +9,7 @@ class Picture;
 
 class UIProgressBar : public Component {
 public:
-    Ref<Element> arrow, spark;          // the latter runs on when a wave is over
+    Ref<Element> arrow, spark;          // the spark flies to the next marker when a wave is over
     Needed<SceneObject> contentPoints;  // holds the markers
     Needed<Template> point;
     Needed<Picture> fillGreen, fillYellow;
@@ -28,7 +28,7 @@ protected:
 
 private:
     void OnLevelKnown(int count) { SetSlots(count); }
-    float GetMiddle(int slot, float share) const;  // of that wave's stretch, where its marker stands
+    float GetMiddle(int slot, float share) const;  // the middle of that wave's part of the bar, where its marker stands
     void MoveFill(Picture&, float to);
     void SendSpark(int slot, float share);
     void Mark(int current);

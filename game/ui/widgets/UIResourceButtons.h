@@ -1,5 +1,5 @@
-// The buttons over the battle that cost something: they come in when a level starts and leave at its end. A challenge only has
-// them once the perks are open.
+// Slides in the buttons over the battle that cost something when a level starts, and out at its end. A challenge only has them once
+// the perks are unlocked.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"
@@ -11,9 +11,9 @@ class TabLockedButton;
 class UIResourceButtons : public Component {
 public:
     Needed<Element> mainRect;
-    Ref<Element> topRect;         // comes in once the perks are open, and stays
+    Ref<Element> topRect;         // slides in once the perks are unlocked, and stays
     float topOpenedPos = 0, topClosedPos = 0;
-    Ref<SceneObject> blockInput;  // lies over them until they have arrived
+    Ref<SceneObject> blockInput;  // lies over the buttons until they have arrived
     Ref<AdjustScreen> adjustScreen;
     float openedPos = 0, openedPosChallenge = 0, closedPos = -700;
     Usual<TabLockedButton> tabLockedPerk{"PerksLock"};

@@ -1,4 +1,4 @@
-// One wave on the way to the boss: what stands there before, while and after it is fought.
+// The marker of one wave on the UIProgressBar, with a picture each for before, while and after the wave is fought.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,6 +10,6 @@ public:
 
     Usual<KV_SoundSet> stamp{"SFX_WaveOver"};
 
-    void Show(int wavesAhead);  // below 0: behind the player, and the one that was just fought is stamped
+    void Show(int wavesAhead);  // 0: the current wave; below 0: done, which is stamped if it was the current one
     FIELDS(WaveMark, Component, ahead, now, done, stamp)
 };

@@ -1,12 +1,12 @@
-// A wide window has room at its sides, and shows everything smaller: data says what moves there, and what is drawn larger.
-// A larger element grows about its pivot.
+// Adapts a screen to a wide window, which has room at its sides and shows everything smaller: data says what moves there, and which
+// elements are drawn larger, about their pivots.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
 
 class WindowShape : public Component {
 public:
-    static constexpr float usuallyWideFrom = 1.2f;  // its width by its height
+    static constexpr float usuallyWideFrom = 1.2f;  // the window's width divided by its height
     float wideFrom = usuallyWideFrom;
     CallList<> onWide, onTall;
     std::vector<Ref<SceneObject>> larger;

@@ -32,7 +32,7 @@ bool IsHeAt(std::initializer_list<Place> places) { return Contains(places, Where
 
 bool IsCovered() { return TheInterface().anyWindowIsOpen->GetValue() || ServicePrompts::GetShown(); }
 
-/// Something could come over what he looks at.
+/// Whether something may open over what the player looks at.
 static bool IsFree() {
     if (IsCovered()) return false;
     return IsHeAt({Place::Section, Place::Camp, Place::Map}) || (WhereIsHe() == Place::Road && TheRun().IsPlaying());
@@ -54,7 +54,7 @@ bool AskedFrom::IsHeStillThere() const {
 
 struct Doorway {
     int opening = 0;
-    bool isLate = false;  // what is asked for now belongs to a place that he has left
+    bool isLate = false;  // what is asked for now belongs to a place that the player has left
 };
 bool LevelBreak::IsOpening() { return Statics<Doorway>().opening > 0; }
 
@@ -92,7 +92,7 @@ void LevelBreak::OnFirstFrame() {
     TheRun().onGameplayStart->Register(this, [this] { StartRoutine(BeginBreak()); });
 }
 
-/// Who is welcomed at the first level gets no more than that: whatever else waits comes in the next break.
+/// Begins the break before a level, unless greetings wait that need no break: then all else comes in the next break.
 Routine LevelBreak::BeginBreak() {
     co_await RealSeconds{delay};
     hasHadWindow = false;
@@ -107,8 +107,9 @@ bool LevelBreak::IsQuiet() {
     return !isDue && !IsCovered() && !TheRun().HasLevelEnded() && !TheBattle().inTutorial->GetValue();
 }
 
-/// What greets him later, such as the day's delivery, follows the welcome. What is his already comes at once; of all else he gets one in
-/// each break, as long as there is nothing better. Nothing is sold to who has just come to play, or reads what something new is for.
+/// Greetings that need a break, such as the day's delivery, also follow those that need none. Greetings and gifts come in each
+/// break, all else only as its first window. There are no offers in the first break, and neither offers nor help while a WhatFor
+/// explains something.
 bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     constexpr double pause = 0.3;
     if (one.IsWelcome()) return WhereIsHe() == Place::Road && secondsFree >= delay;
@@ -120,9 +121,9 @@ bool LevelBreak::MayCome(const Waiting& one, double secondsFree) const {
     return !hasHadWindow && (one.occasion < Occasion::Help || !WhatFor::IsBeingRead());
 }
 
-/// Runs as long as anybody waits. Who can come at once does.
+/// Opens what waits, one after the other, each as soon as it may come. Ends when nothing waits any more.
 Routine LevelBreak::Serve() {
-    constexpr double fade = 0.3;  // of the one before
+    constexpr double fade = 0.3;  // seconds that the last window takes to disappear
     for (double since = Time::Unscaled() - delay; !waiting.empty();) {
         co_await NextFrame{};
         if (!IsFree()) {
@@ -140,7 +141,7 @@ Routine LevelBreak::Serve() {
         hasWelcomed |= one.IsWelcome();
         Log::Info("[LevelBreak] {} comes by itself", EnumName(one.occasion));
         Open(one);
-        hasHadWindow |= IsCovered();  // who only says something, or found nothing to show, leaves the break to the next
+        hasHadWindow |= IsCovered();  // what only showed a message, or nothing, leaves the break to the next one
         co_await Until([] { return !IsCovered(); });
         co_await RealSeconds{fade};
     }

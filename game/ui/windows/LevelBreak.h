@@ -1,74 +1,75 @@
-// The door for whatever comes by itself: windows, offers, thanks, a page that a reminder leads to. Nobody opens without the player's
-// tap but here, so they come one after the other, and never over a lesson, a challenge, a ride or the end of a level.
+// Decides when something opens without the player's tap: a window, an offer, thanks, a page that a reminder leads to. All of these
+// have to ask here, so they come one after the other, and never over a tutorial, a challenge, a side game or the end of a level.
 //   LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, &UIWindow::Open});
-// Beside it WhereIsHe() says what the player is doing. Who only wants to know that asks it, and reads none of the flags behind it.
+// WhereIsHe() and IsCovered() say what the player is doing: ask them, and not the flags behind them.
 #pragma once
 #include "engine/time/Routine.h"
 #include "game/core/pools/Singleton.h"
 
 class UIWindow;
 
-/// Why something comes by itself: the first of these has the first turn.
+/// Why something opens by itself. If several things wait, the first in this list comes first.
 enum class Occasion {
-    Greeting,  // what he finds when he comes, or comes back
-    Gift,      // what is his already
+    Greeting,  // what the player finds when he starts the game, or comes back to it
+    Gift,      // what belongs to the player already
     News,
-    Question,  // for stars or a permission
+    Question,  // for a rating or a permission
     Help,      // for a coupon or a video
     Offer      // of the store, or of tasks for ingots
 };
 NAMES(Occasion, Greeting, Gift, News, Question, Help, Offer)
 
-/// When it may come.
+/// When something may open by itself. In a Break, anything after Occasion::Gift only opens as the first window.
 enum class Moment {
-    Break,    // between two levels: the next one stands there, and nobody has moved yet. Each has room for one window that isn't his already
-    Free,     // as soon as nothing lies over the road or the page that he looks at; a greeting waits for the road
-    OverThis  // at once, whatever he looks at: it is the outcome of what he has just done there
+    Break,    // between two levels: the next one is loaded, and nobody has moved yet
+    Free,     // as soon as nothing lies over the road or the page that the player looks at; a greeting waits for the road
+    OverThis  // at once, whatever the player looks at: it is the outcome of what he has just done there
 };
 NAMES(Moment, Break, Free, OverThis)
 
 /// What the player is doing. A window may lie over any of them: IsCovered().
 enum class Place {
-    Road,       // he fights, or could
+    Road,       // he fights, or could fight
     LevelEnd,   // a level has ended, and the next one isn't there yet
-    Lesson,
+    Lesson,     // a tutorial has the screen
     Section,    // a page of the tab bar, but for the next two
     Camp,
     Map,
-    Challenge,  // until its page has him back
+    Challenge,  // until he is back on its page
     SideGame
 };
 NAMES(Place, Road, LevelEnd, Lesson, Section, Camp, Map, Challenge, SideGame)
 
 Place WhereIsHe();
-bool IsHeAt(std::initializer_list<Place>);  // one of them
-/// A window, the pause menu, or a question of the device lies over it.
+bool IsHeAt(std::initializer_list<Place>);  // whether WhereIsHe() is one of these
+/// Whether a window, the pause menu, or a question of the device lies over the place where the player is.
 bool IsCovered();
 
-/// Where he asked for something that takes its time, such as a video.
+/// Remembers where the player asked for something that takes its time, such as a video.
 class AskedFrom {
 public:
-    AskedFrom();  // here, now
-    bool IsHeStillThere() const;  // nothing lies over it that didn't then
+    AskedFrom();  // at his place now
+    bool IsHeStillThere() const;  // and no window lies over it that didn't then
 
 private:
     Place place;
-    std::vector<Ref<UIWindow>> windows;  // that were open
+    std::vector<Ref<UIWindow>> windows;  // those that were open
 };
 
 class LevelBreak : public Singleton<LevelBreak> {
 public:
-    float delay = 1;  // true seconds: he sees where he is first, and who came by a reminder what it spoke of
+    float delay = 1;  // true seconds before a greeting or a break: the player first sees where he is, or what a reminder led him to
 
-    /// Who asks again before his turn has one turn. Who then opens nothing leaves the moment to the next in the row. Without a
-    /// battle there are no breaks, and nothing else waits.
+    /// Calls `open` at the right moment, once, however often the same is asked for until then. If it opens nothing, the next one in
+    /// the row may follow at once. Without a battle there are no breaks, and everything else opens at once.
     static void Ask(Occasion, Moment, const Handler<>& open);
-    /// What he had asked for goes on at once, and may open what it needs.
+    /// Does at once what the player had asked for, and lets it open windows.
     static void GoOn(const std::function<void()>& does);
-    /// What he had asked for there comes late. If he has gone elsewhere, whatever would open over that waits until he is free.
+    /// Does what the player had asked for there, and gets late. If he has gone elsewhere, windows with Moment::OverThis wait until he
+    /// is free.
     static void GoOn(const AskedFrom&, const std::function<void()>& does);
-    static bool IsOpening();  // what opens now has come through here
-    static bool IsQuiet();    // he would read a hint: nothing lies over what he sees, nobody teaches him, and nothing is due
+    static bool IsOpening();  // whether what opens now has come through this class
+    static bool IsQuiet();    // the player would read a hint now: there is no window, no tutorial, no level's end, and nothing is due
 
     FIELDS(LevelBreak, Component, delay)
 
@@ -92,5 +93,5 @@ private:
     std::vector<Waiting> waiting;  // the next one first
     Routines::Id serving = 0;
     bool isBreak = false, hasHadWindow = false, hasWelcomed = false;
-    int breaks = 0;  // since he came
+    int breaks = 0;  // since the battle's scene was loaded
 };

@@ -7,7 +7,7 @@ REGISTER(OpenUIOrderManager);
 
 void OpenUIOrderManager::OnFirstFrame() { TheRun().afterLoadingLevel->Register(this, &OpenUIOrderManager::OnLevelLoaded); }
 
-/// They come once for each time that the game opens. Whoever is opened by somebody else before his turn has had it.
+/// Asks for the windows once for each start of the game. One that something else opens before its turn doesn't open again.
 void OpenUIOrderManager::OnLevelLoaded() {
     TheRun().afterLoadingLevel->Unregister(this, &OpenUIOrderManager::OnLevelLoaded);
     for (auto& row : ArrayOrdered) {

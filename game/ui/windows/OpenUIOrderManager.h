@@ -1,4 +1,4 @@
-// Windows that are due when the game opens come one after the other, each once the one before has closed. Content lists them.
+// Opens the windows that are due when the game starts, one after the other, each once the one before has closed. Content lists them.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 

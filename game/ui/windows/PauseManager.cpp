@@ -13,7 +13,7 @@ void PauseManager::OnFirstFrame() {
     TheRun().gameState->onChange.Register(this, &PauseManager::OnChangeState);
 }
 
-/// What the device or the store asks lies over everything. And nobody else gives back what was held by who is gone.
+/// Pauses while the device or the store asks something, which lies over everything; and releases what destroyed objects still held.
 void PauseManager::OnFrame() {
     if (std::ranges::any_of(holders, [](auto& holder) { return !holder; })) Release(nullptr);
     const ServicePrompt* prompt = ServicePrompts::GetShown();
@@ -44,7 +44,8 @@ void PauseManager::Release(const Ref<SceneObject>& requester) {
     onChangePause.Raise(false);
 }
 
-/// A level that begins beneath a holder changes its state twice, to playing and to paused: each time whoever listens is told.
+/// Pauses a level that begins while an object holds the battle. Its state changes twice then, to playing and to paused, and
+/// listeners are told each time.
 void PauseManager::OnChangeState() {
     const KV_GameState state = TheRun().gameState->GetValue();
     if (holders.empty() || (state != KV_GameState::Playing && state != KV_GameState::Paused)) return;

@@ -1,5 +1,5 @@
-// The battle stands still as long as anybody holds it: PauseManager::PauseGame(GetObject(), true). Each object counts once
-// and gives it back itself. Meanwhile levels and side games may end and begin: it holds them all.
+// Pauses the battle as long as any object holds it: PauseManager::PauseGame(GetObject(), true). Each object counts once, and has to
+// let go by itself, with false. Levels and side games that begin meanwhile are paused, too.
 #pragma once
 #include "engine/shared/CallList.h"
 #include "game/core/pools/Singleton.h"
@@ -7,7 +7,7 @@
 
 class PauseManager : public Singleton<PauseManager> {
 public:
-    Usual<SharedBool> pauseManagerEnable;  // there is a manager
+    Usual<SharedBool> pauseManagerEnable;  // true while there is a PauseManager
     Usual<SharedVoidEvent> onLevelPause, onLevelResume;
 
     static void PauseGame(SceneObject& requester, bool value);
@@ -32,7 +32,7 @@ private:
     bool wasAsked = false;
 };
 
-/// What designers wire to the beginning and the end of a pause.
+/// Calls that designers wire to the beginning and the end of a pause.
 class OnPauseActions : public Component {
 public:
     CallList<> onTrue, onFalse;

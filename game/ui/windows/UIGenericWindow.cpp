@@ -14,7 +14,7 @@ void UIGenericWindow::OnFirstFrame() {
 }
 
 void UIGenericWindow::OnFrame() {
-    if (!autoClose) return Component::OnFrame();  // most of them need none
+    if (!autoClose) return Component::OnFrame();  // most windows need no frames
     CloseIfUnused();
 }
 

@@ -1,5 +1,5 @@
-// The window for all that needs no code of its own: it opens on an event, may hold the battle, and may close itself when
-// nobody touches anything.
+// The class of all windows that need no code of their own: it opens on an event, may hold the battle, and may close itself when the
+// player touches nothing.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 
@@ -22,7 +22,7 @@ protected:
     void OnOpen() override;
     void OnClose() override;
     virtual void OnStart() {}
-    void CloseIfUnused();  // for who has frames of his own
+    void CloseIfUnused();  // for subclasses with an OnFrame() of their own
 
 private:
     float inactivityTimer = 0;

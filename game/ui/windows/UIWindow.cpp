@@ -16,15 +16,16 @@ void UIWindow::OnCreate() {
     TheRun().gameState->onChange.Register(this, [this](KV_GameState state) { if (isOpen && !staysAtGameOver && state == KV_GameState::GameOver) Close(); });
 }
 
-/// It may go with its section, open as it is.
+/// The window may be destroyed with its section while it is open.
 void UIWindow::OnDestroy() { if (isOpen) SetIfSet(windowOpened, false); }
 
-/// While it fades, a second tap on "Buy" must not buy once more.
+/// Whether the window takes taps. While it fades out it doesn't: a second tap on "Buy" must not buy once more.
 void UIWindow::SetAnswers(bool to) {
     if (Element::Of(GetObject())) GetObject().GetOrAdd<Group>().SetAnswers(to);
 }
 
-/// Else it would come over a fight, a lesson or another window one day.
+/// Logs an error if the window opens neither by the player's tap nor through LevelBreak: it might come over a fight, a tutorial or
+/// another window.
 void UIWindow::CheckWhoOpensIt() const {
     if (Pointer::IsAnswering() || LevelBreak::IsOpening() || !LevelBreak::HasInstance()) return;
     Log::Error("{} opens without the player's tap: what comes by itself asks LevelBreak", Describe());
@@ -40,7 +41,7 @@ void UIWindow::Open() {
     if (content) content->SetActive(true);
     if (pauseGame) PauseManager::PauseGame(GetObject(), true);
     OnOpen();
-    if (!isOpen) return;  // it saw no reason to, and has said that it is closed
+    if (!isOpen) return;  // OnOpen() has closed it again, as there was nothing to show
     OnOpenEvent.Raise();
     TheInterface().onOpenWindow->Raise(Ref<UIWindow>(this));
 }

@@ -10,15 +10,15 @@ using UIWindowEvent = SharedEvent<Ref<UIWindow>>;
 
 class UIWindow : public Component {
 public:
-    Ref<SharedBool> windowOpened;          // follows it
+    Ref<SharedBool> windowOpened;          // true while this is open
     HapticType vibrationOpenFeedback = HapticType::SoftImpact;
     Ref<SceneObject> content;
-    bool staysAtGameOver = false;          // all others close when the hero falls
+    bool staysAtGameOver = false;          // false: closes when the hero falls
     bool pauseGame = false;                // the battle stands still as long as it is open
     Event<> OnOpenEvent, OnCloseEvent;
 
     void Open();   // nothing if it is open
-    void Close();  // always, also what is closed
+    void Close();  // also a closed window, which raises its events once more
     bool IsOpen() const { return isOpen; }
     HapticType VibrationOpenFeedback() const { return vibrationOpenFeedback; }
 

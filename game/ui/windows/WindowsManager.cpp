@@ -13,7 +13,7 @@ void WindowsManager::OnFirstFrame() {
     if (onPauseMenuOpenClose) onPauseMenuOpenClose->Register(this, &WindowsManager::ChangedPauseMenu);
 }
 
-/// One that found nothing to show has closed again already.
+/// The window may have closed again already, if it found nothing to show.
 void WindowsManager::OpenedWindow(const Ref<UIWindow>& window) {
     if (window->IsOpen()) AddOnce(windowsOpened, window);
     GameBoxHelper::StartVibration(window->VibrationOpenFeedback());

@@ -1,4 +1,4 @@
-// Knows which windows are open, and what all of them sound and feel like.
+// Knows which windows are open, for TheInterface().anyWindowIsOpen, and plays the sounds and the vibration that all of them have.
 #pragma once
 #include "game/ui/windows/UIWindow.h"
 

@@ -1,4 +1,4 @@
-// The roster: who comes, who merges, what a damaged save does; and allies who fight beside the hero.
+// The allies' roster: recruiting, merging, damaged saves; and allies who fight beside the hero.
 #include "engine/data/Content.h"
 #include "engine/data/Streaming.h"
 #include "engine/figure/Animator.h"
@@ -103,7 +103,7 @@ TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     Begin();
     std::vector<EarnInfo> told;
     AssetsBox::i()->earnTracker->OnEarnResource.Register(&roster, [&](const EarnInfo& info) { told.push_back(info); });
-    roster.Recruit(1);  // ten
+    roster.Recruit(1);  // the offer of ten allies
     for (int i = 0; i < 2; ++i) roster.CollectFirstRewardAvailable();
     EXPECT_EQ(told, (std::vector<EarnInfo>{{"currency", "radio", "2", "0", "allies_rank_reward", "second_accumulation", "reward"}}));
 }
@@ -164,7 +164,7 @@ TEST_F(AlliesTest, ADamagedSaveKeepsAllWhoMakeSense) {
     EXPECT_NE(save.Data().GetJson("Allies").find("900"), std::string::npos) << "a later version may know him";
 }
 
-/// Of kinds that only a later version has. They stay where they are, once, whatever the player does meanwhile.
+/// Saved allies of kinds that only a later version has stay where they are, each once, whatever the player does meanwhile.
 TEST_F(AlliesTest, StrangersWaitForTheirVersion) {
     save.SetJson("AlliesSlot", R"([{"IndexAlly": 901, "Tier": 5, "SlotIndex": 1}, {"IndexAlly": 1, "Tier": 1, "SlotIndex": 0}])");
     save.SetJson("Allies", R"([{"IndexAlly": 902, "Tier": 2, "SlotIndex": -1},
@@ -207,7 +207,7 @@ TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
 TEST_F(AlliesTest, TheBenchIsSortedByStrengthAndThenByKind) {
     Begin();
     TheHero().heroDamage->SetValue(100);
-    using Who = std::pair<int, int>;  // his kind, and his tier
+    using Who = std::pair<int, int>;  // an ally's kind and tier
     for (auto [kind, tier] : {Who{0, 1}, {6, 2}, {1, 2}, {0, 3}, {24, 1}}) roster.CloneAlly({.IndexAlly = kind, .Tier = tier}, true);
     roster.SortAlliesStorage();
     EXPECT_TRUE(std::ranges::is_sorted(roster.AlliesStorage(), std::greater(), [this](auto& ally) { return roster.GetAllyDPS(*ally); }));
@@ -246,7 +246,7 @@ TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);
     strength.PS_ALL_ATK_IMP->DebugActive(20, 0);
     strength.PS_ALL_MEL_ATK_IMP->DebugActive(50, 0);
-    strength.PS_ALL_RAN_ATK_IMP->DebugActive(900, 0);  // not his
+    strength.PS_ALL_RAN_ATK_IMP->DebugActive(900, 0);  // for shooters, which this ally is not
     roster.damageDampener = 2;
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 135, 0.01);
 }
@@ -273,7 +273,7 @@ protected:
     }
 };
 
-/// Whatever he holds, he hurts whoever comes near; and his hits are his own.
+/// Each ally hurts an enemy that comes near, whatever weapon he has, and his hits count as an ally's.
 TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     for (int kind = 0; kind < int(roster.allies.size()); ++kind) {
         SCOPED_TRACE(roster.allies[kind]->Name);
@@ -293,7 +293,7 @@ TEST_F(AlliesInBattle, EachKindFightsWithHisOwnWeapon) {
     }
 }
 
-/// Eight of a kind as well, who all shoot at once, and however fast the battle runs.
+/// Also eight allies of a kind, who all shoot at once, and however fast the battle runs.
 TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
     double taken = 0;
     for (auto& kind : roster.allies) {
@@ -320,20 +320,20 @@ TEST_F(AlliesInBattle, EachDoesWhatHisPageSays) {
     }
 }
 
-/// In the middle of a fight, too.
+/// Also a hero who is changed in the middle of a fight.
 TEST_F(AlliesInBattle, WhoComesLaterMovesAsFastAsAllOthers) {
     TheBattle().battleSpeed->SetValue(1.5f);
     Place(0, 0);
     game.Run(0.1);
     EXPECT_EQ(formation->GetAllies().front()->GetInChildren<Animator>()->speed, 1.5f);
-    for (int hero : {1, 0}) {  // the first one was there before
+    for (int hero : {1, 0}) {  // hero 0 was there before
         TheBattle().battleSpeed->SetValue(2.f + float(hero));
         TheHero().currentHero->SetValue(hero);
         EXPECT_EQ(TheWorld().Find<Hero>()->GetAnimator()->speed, 2.f + float(hero));
     }
 }
 
-/// By a share of his health and a tenth of a point more critical hits for each whom he ever recruited, up to a limit.
+/// Each ally that was ever recruited adds a share of the hero's health and a tenth of a point of critical hits, up to a limit.
 TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     auto& hero = *TheWorld().Find<PlayerController>();
     TheHero().heroHealth->SetValue(1000);
@@ -352,7 +352,7 @@ TEST_F(AlliesInBattle, EachRecruitStrengthensTheHero) {
     Random::Script({});
 }
 
-/// Most places open beyond a level. What is for sale costs money, or several videos one by one.
+/// Most places of the formation open beyond a level. Those for sale cost a currency, or several videos one by one.
 TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     auto places = TheWorld().FindAll<SlotPosition>();
     auto countOpen = [&] { return std::ranges::count_if(places, [](auto* place) { return !place->Locked(); }); };
@@ -367,7 +367,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     EXPECT_EQ(said, 3) << "each named its level";
     for (auto [wallet, has, left, open] : {std::tuple{"Ingot", 119., 119., 6}, {"Ingot", 130., 10., 7}, {"Coupon", 1., 0., 7}, {"Coupon", 1., 0., 8}}) {
         Find<KV_Currency>(wallet).SetValue(has);
-        if (wallet == std::string_view("Coupon")) {  // before he has any, he would watch a video for it
+        if (wallet == std::string_view("Coupon")) {  // without coupons, the player would watch a video for it
             Find<SlotLock>("EighthSlot").unlockType = SlotLock::UnlockType::Purchase;
             Find<SlotLock>("EighthSlot").price = {.Price = Purchase::PriceType::RV, .Value = 2};
         }
@@ -382,7 +382,7 @@ TEST_F(AlliesInBattle, TheFormationGrowsWithTheRoad) {
     }
 }
 
-/// Against what he takes from an undead at first. What a row does stays for the rows after it.
+/// In units of the ally's first blow at an undead. What a row does stays for the rows after it.
 TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     Place(0, 0);
     Find<BoostSO>("AlliesDamageBoost").Values = {50};
@@ -421,7 +421,7 @@ TEST_F(AlliesInBattle, WhatABlowOfAnAllyIsMadeOf) {
     EXPECT_NEAR(double(inFever / formation->GetAlliesNormalDPS()), 3, 1e-3);
 }
 
-/// In a colour for each kind of training, also on who comes later.
+/// Allies glow in a colour for each kind of training, also those who come later.
 TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
     std::set<std::tuple<float, float, float>> colours;
     struct { const char* skill; bool strikersGlow, shootersGlow; } cases[] = {
@@ -432,7 +432,7 @@ TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
         game.Run(0.5);
         for (auto& ally : formation->GetAllies()) {
             auto& figure = *ally->GetObject().GetInChildren<FigureModel>();
-            bool isForAll = figure.GetFloat("_Held_Hue") > 0;  // his weapon tells
+            bool isForAll = figure.GetFloat("_Held_Hue") > 0;  // then his weapon glows
             Color glow = isForAll ? figure.GetColor("_Held_Hue_Color") : figure.GetColor("_Aura_Color");
             EXPECT_EQ(glow.a > 0, ally->GetAllyData()->Type == AllyType::Melee ? strikersGlow : shootersGlow) << skill << " " << ally->GetAllyData()->Name;
             if (glow.a > 0) colours.emplace(glow.r, glow.g, glow.b);
@@ -442,7 +442,7 @@ TEST_F(AlliesInBattle, WhatTheyHaveLearntGlows) {
     EXPECT_EQ(colours.size(), 3u);
 }
 
-/// Until each of his allies fights, too: then he stands, and who strikes goes up to the enemy.
+/// He runs on until each of his allies fights, too. Then he stands, and allies who strike go up to the enemy.
 TEST_F(AlliesInBattle, OnSomeRoadsTheHeroRunsOnWhileHeShoots) {
     auto striker = std::ranges::find(roster.allies, AllyType::Melee, [](auto& kind) { return kind->Type; });
     Place(int(striker - roster.allies.begin()), 0);
@@ -482,7 +482,7 @@ TEST_F(AlliesTest, WhatWasWatchedForASlotCountsLater) {
     EXPECT_FALSE(lock.Locked());
 }
 
-/// A card lands a moment after it was dropped: by then somebody may have merged.
+/// A card lands a moment after it was dropped: by then its ally may have been merged.
 TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
     Begin();
     Give(0, 1);
@@ -501,7 +501,7 @@ TEST_F(AlliesTest, WhoIsGoneChangesPlacesWithNobody) {
     EXPECT_EQ(placed->SlotIndex, 0);
 }
 
-/// Also who arrives while they fight, and all of them once the player has looked after them.
+/// Also allies who arrive during the fight, and all of them after the player has been in their section.
 TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     for (int slot = 0; slot < 4; ++slot) Place(slot, slot);
     game.Run(0.5);
@@ -526,7 +526,7 @@ TEST_F(AlliesInBattle, WhoStrikesGoesUpToTheEnemyAndWhoShootsStays) {
     }
 }
 
-/// Or the hero would have felled them all before they come.
+/// Else the hero would have felled all enemies before they come near enough.
 TEST_F(AlliesInBattle, WhoseFlameIsShortCarriesItUpToTheEnemy) {
     Place(int(std::ranges::find(roster.allies, "Filter", [](auto& kind) { return kind->name; }) - roster.allies.begin()), 0);
     game.Run(0.5);
@@ -537,7 +537,7 @@ TEST_F(AlliesInBattle, WhoseFlameIsShortCarriesItUpToTheEnemy) {
     EXPECT_LT(glm::distance(ally.GetObject().GetPosition(), enemy.GetObject().GetPosition()), ally.GetAllyData()->Weapon->AttackConfiguration.DistanceView);
 }
 
-/// Else he would run to and fro between two enemies, and towards the player when the hero goes on.
+/// Else an ally ahead of the hero would run to and fro between two enemies, and towards the player when the hero goes on.
 TEST_F(AlliesInBattle, WhoIsAheadWaitsThereUntilTheHeroHasCaughtUp) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)
         if (roster.allies[kind]->Type == AllyType::Melee) Place(kind, slot++);
@@ -606,7 +606,7 @@ TEST_F(AlliesInBattle, WhoStrikesCoversNeitherTheHeroNorAnother) {
     }
 }
 
-/// Who comes after others goes further, and round the hero if he must.
+/// An ally who comes after others goes further, and round the hero if he must.
 TEST_F(AlliesInBattle, EachStrikerTakesTheNearestPointThatIsLeft) {
     for (int slot = 0, kind = 0; slot < 8; ++kind)  // all to the left
         if (roster.allies[kind]->Type == AllyType::Melee) {

@@ -70,7 +70,7 @@ protected:
     }
     const SavedAlly& Waiting(int place) const { return roster.AlliesStorage()[place]; }
     Vector2 PlaceOf(const SavedAlly& ally) const { return Vector2(bench->FindCard(ally)->GetPlace()); }
-    /// The chest of whoever stands there, or the ring.
+    /// The pixel of a slot: the chest of the ally who stands there, or the slot's ring.
     Vector2 PlaceOf(int slot) const {
         auto& place = *formation->slots[slot];
         return Vector2(Camera::GetMain()->ToScreen(place.Target().GetPosition() + Vector3(0, place.Occupied() ? 1.2f : 0, 0)));
@@ -303,7 +303,7 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     popup->Close();
     roster.DiscardAlly(Waiting(0));
     ByTap([&] { question->Open(); });
-    game.Run(1);  // he has seen it
+    game.Run(1);  // the player has seen it
     tapTwice(Finger(game).PlaceOf(question->confirmButton->GetObject()));
     EXPECT_EQ(roster.AlliesStorage().size(), 11u);
     EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
@@ -399,7 +399,7 @@ TEST_F(BenchTest, WhoPullsACardOntoTheRoadMeansIt) {
     game.Run(1);
     bench->ScrollToTop();
     game.Run(0.1);
-    SavedAlly gripped = Waiting(1);  // by his lower edge: his row leaves the view and serves others before he is off the bench
+    SavedAlly gripped = Waiting(1);  // by the lower edge of his card: its row leaves the view, and shows other allies, before he is off the bench
     Drag(PlaceOf(gripped) - Vector2(0, 0.45f * bench->rows->rowHeight * bench->Get<Element>()->GetPixelsPerUnit()), PlaceOf(1), 0);
     EXPECT_EQ(gripped->SlotIndex, 1) << "and nobody in his place";
 }
@@ -458,7 +458,6 @@ TEST_F(BenchTest, AnEmptySlotOpensTheBench) {
     }
 }
 
-/// Nobody hides behind others, the bench or a sign.
 TEST_F(BenchTest, APlaceIsBoughtAtItsPrice) {
     OpenBench();
     bench->Close();
@@ -471,6 +470,7 @@ TEST_F(BenchTest, APlaceIsBoughtAtItsPrice) {
     EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), 0);
 }
 
+/// No slot is hidden behind other allies, the bench or a sign.
 TEST_F(BenchTest, EachSlotIsReachedInAnyWindow) {
     for (int kind = 0; kind < 8; ++kind) Give(kind);
     OpenBench();
@@ -519,7 +519,7 @@ TEST_F(BenchTest, WhoPutsAnAllyOnTheRoadSeesThatHeCanRecruit) {
     EXPECT_EQ(closeAndLook(), KV_SkeletalButton::ButtonColor::Grey);
 }
 
-/// However many they are, only those in view have cards.
+/// However many allies there are, only those in view have cards.
 TEST_F(BenchTest, AHundredRowsOpenAtOnce) {
     for (int i = 0; i < 100; ++i) Give(i % 26, 4);
     Statics<Content>().Find<TabData>("AlliesTab")->RequestOpen();

@@ -1,4 +1,4 @@
-// Recruiting as a player does it: paid first, shown one list after the other; and one ally from near.
+// Recruiting as a player does it: paid first, then shown one list after the other; and the popup of a single ally.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/system/Application.h"

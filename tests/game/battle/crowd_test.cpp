@@ -14,7 +14,7 @@
 
 static std::atomic<int> allocations = 0;
 
-#if !__has_feature(address_sanitizer)  // it brings its own
+#if !__has_feature(address_sanitizer)  // the sanitizer brings its own
 void* operator new(std::size_t size) {
     ++allocations;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -27,12 +27,12 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 TEST(CrowdTest, ShotsAndHitsTakeNoMemory) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& content = Statics<Content>();
-    content.Find<EnemyStatConfigurationData>("UndeadHealth")->BaseValue = 1e12f;  // they stay
+    content.Find<EnemyStatConfigurationData>("UndeadHealth")->BaseValue = 1e12f;  // so that they stay
     content.Find<EnemyStatConfigurationData>("UndeadDamage")->BaseValue = 0;
     game.LoadScene("05_Main");
     Statics<PreferenceFile>().CommitForGood();  // saving takes memory, and comes by the real clock
     game.Run(8);
-    TheWorld().Find<KV_AlertManager>()->SetEnabled(false);  // twice a second it asks what calls the player
+    TheWorld().Find<KV_AlertManager>()->SetEnabled(false);  // it raises OnAsk() twice a second, and the answers take memory
     auto* hero = TheWorld().Find<PlayerController>();
     Vector3 here = hero->GetObject().GetPosition();
     for (int i = 0; i < 300; ++i) content.Find<Template>("Undead")->Instantiate(here + Vector3(-2 + i % 5, 0, 4 + float(i / 5) * 0.7f));

@@ -1,4 +1,4 @@
-// What an enemy is on each level, and what it makes of those around it.
+// Enemies: how strong they are on each level, and how they act towards the hero and each other.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/effect/ParticleEffect.h"
@@ -68,7 +68,7 @@ TEST_F(EnemiesTest, TheFirstAttacksAndTheNextOneWaits) {
     EXPECT_GT(double(taken), 2.1 * hit) << "who waits lends weight";
 }
 
-/// With a fan of rays or by distance and angle; at once or little by little.
+/// A FieldView finds its targets with a fan of rays, or by distance and angle; at once or little by little.
 TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     auto& sensor = TheWorld().Create("Eye").Add<FieldView>();
     sensor.targetLayers = 1;
@@ -104,7 +104,7 @@ TEST_F(EnemiesTest, OfTwoAsNearEachIsFoughtToHisEnd) {
     EXPECT_EQ(aimAt(&left), &nearer);
 }
 
-/// Somebody who fights stands before the one in question, and closes his way or not.
+/// A fighting enemy stands before the tested one, and closes its way or not.
 TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
     struct { const char* what; Vector3 at, fighter, helper; EnemyState becomes; } cases[] = {
         {"out of reach", {0, 0, 2.9f}, {0, 0, 1.2f}, {0, 0, 90}, EnemyState::Blocked},
@@ -124,7 +124,7 @@ TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
     }
 }
 
-/// Also from beside the road, where a dragger that was thrown back may have brought it forth.
+/// Also enemies from beside the road, where a dragger that was thrown back may have brought them forth.
 TEST_F(EnemiesTest, EverybodyGetsToTheHero) {
     for (Vector3 from : {Vector3(2.5f, 0, -12), {5.4f, 0, 6}, {-5.4f, 0, 0}}) {
         auto& enemy = Place("Undead", from);
@@ -180,7 +180,7 @@ TEST_F(EnemiesTest, WhoFightsTheHeroCanBeHitByHim) {
             }
 }
 
-/// Those who wait behind it lend a blow their weight, up to twice the damage; who is slowed takes longer for it.
+/// Enemies that wait behind the attacker add to its damage, up to twice as much; a slowed attacker takes longer for a blow.
 TEST_F(EnemiesTest, WhatABlowIsMadeOf) {
     auto& enemy = Place("Undead", {0, 0, 1.2f});
     double hit = double(Find<EnemyStatConfigurationData>("UndeadDamage").Value()), pause = 0;
@@ -265,7 +265,7 @@ TEST_F(EnemiesTest, AHoundThatIsStunnedInItsLeapComesDown) {
     EXPECT_EQ(dog.CurrentState(), EnemyState::Running);
 }
 
-/// The hero, his helpers, and half as much its own kind.
+/// It hurts the hero and his helpers, and other enemies half as much.
 TEST_F(EnemiesTest, ABurstHurtsEverybodyAround) {
     hero->layer = int(Layer::Hero);
     hero->Add<SphereCollider>();
@@ -297,7 +297,7 @@ TEST_F(EnemiesTest, WhoFallsBesideTheHeroDoesntLieOverHisFeet) {
     EXPECT_FALSE(enemy.GetObject().IsActive()) << "he has dissolved";
 }
 
-/// Each of his lessons in its turn, from that moment of the fight on; the first time he knows none.
+/// Each time he uses the next of his lessons, from that lesson's moment of the fight on; the first time he has none.
 TEST_F(EnemiesTest, AGiantWhoReturnsFightsInAnotherWay) {
     const auto comeAgain = [&](int timesBefore, std::initializer_list<const char*> lessons) -> EnemyController& {
         auto& giant = Place("TollmanBoss", {0, 0, 2});
@@ -449,7 +449,7 @@ TEST_F(EnemiesTest, ACrowdKeepsApart) {
             if (one != other) EXPECT_GT(glm::distance(one->GetObject().GetPosition(), other->GetObject().GetPosition()), 1.1f);
 }
 
-/// Wherever they lie in memory: the younger one takes the place of somebody who was there before both.
+/// Wherever they lie in memory: the younger one takes the memory of an enemy that was there before both.
 TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
     auto &gone = Place("Undead", {0, 0, 9}), &older = Place("Undead", {0, 0, 1});
     Destroy(gone.GetObject());
@@ -460,7 +460,7 @@ TEST_F(EnemiesTest, OfTwoAtOnePlaceTheOlderAlwaysTakesTheSameSide) {
 }
 
 TEST_F(EnemiesTest, AGiantsBannerSaysWhatSetsHimApart) {
-    LogCapture log;  // whom he calls would come to a level
+    LogCapture log;  // the enemies that he calls need a level, and there is none
     auto& banner = *Find<Template>("BossBanner").Instantiate().Get<UIBossFight>();
     const std::pair<const char*, const char*> giants[] = {
         {"TollmanBoss", ""}, {"StagmanBoss", "Leaps from afar"}, {"PloughmanBoss", "Twice as fast"},

@@ -1,4 +1,4 @@
-// Who comes when the player calls: he fights, he can fall, and he leaves.
+// Helpers that perks call into the battle: they fight, they can fall, and they leave.
 #include "engine/figure/FigureModel.h"
 #include "engine/view/camera/Camera.h"
 #include "game/core/RunBoard.h"
@@ -39,7 +39,7 @@ protected:
         Vector3 middle = unit->GetObject().GetInChildren<FigureModel>()->GetBounds().middle;
         return eye->Shows({middle, 0}) && glm::distance(eye->GetObject().GetPosition(), middle) < 50;
     }
-    /// True if nobody vanished before the player's eyes.
+    /// Runs the game until the helpers have gone. True if none of them vanished before the player's eyes.
     bool SeeThemOff(float seconds) {
         bool wasSeen = false;
         for (float time = 0; time < seconds && !Units().empty(); time += 0.05f) {
@@ -58,7 +58,7 @@ TEST_F(HelpersTest, EachComesFightsAndLeavesThePicture) {
         game.Run(5.8);
         EXPECT_LT(double(enemy.Health()), 1e6 - 2.9);
         EXPECT_EQ(perk.State(), PerkState::Active);
-        game.Run(std::string_view(caster) == "ShieldSquadCaster" ? 2.6 : 0.4);  // who is brought has his whole time from then on
+        game.Run(std::string_view(caster) == "ShieldSquadCaster" ? 2.6 : 0.4);  // helpers who are brought have their whole time from then on
         EXPECT_EQ(perk.State(), PerkState::Cooldown);
         EXPECT_TRUE(Targets().empty()) << "nobody attacks who leaves";
         EXPECT_TRUE(SeeThemOff(15));
@@ -121,7 +121,7 @@ TEST_F(HelpersTest, ABikerStopsLevelWithTheFirstAndRollsBackToTheNearest) {
     EXPECT_NEAR(gap(near), 0, 0.6);
 }
 
-/// A hound runs farther in one slow frame than he looks to either side.
+/// In one slow frame, a hound runs farther than the biker looks to either side.
 TEST_F(HelpersTest, ABikerStopsForWhomeverHeHasJustPassed) {
     auto& hound = Ahead({1, 0, 19}, 1e6);
     Call("BikerCaster", 20);
@@ -178,7 +178,7 @@ TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
 TEST_F(HelpersTest, TheDeadTurnToWhoeverIsNearer) {
     auto& enemy = Ahead({-1.7f, 0, 7});
     enemy.OverrideStats(&Find<EnemyStats>("UndeadStats"));
-    Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 0;  // or it wouldn't live to do so
+    Find<PerkValuesHelperSO>("HelperValues").perkMultiplier = 0;  // or the enemy wouldn't live to do so
     Call("JuggernautCaster", 20);
     game.Run(1);
     ASSERT_EQ(Targets().size(), 1u);

@@ -74,9 +74,9 @@ protected:
             stats->Damage->BaseValue = 0;
         }
         Find<CrateConfiguration>("RoadCrates").StartLevelSpawnCrate = 1000;  // a crate would hold up the waves
-        TheBattle().stopEndPanel->SetValue(true);  // it would go on by itself
+        TheBattle().stopEndPanel->SetValue(true);  // the end panel would go on by itself
         EnterBattle(game);
-        TheWorld().Destroy(*LevelBreak::Instance());  // nor does a challenge's page open when he is back
+        TheWorld().Destroy(*LevelBreak::Instance());  // nor does a challenge's page open when the player is back
         Load(level);
     }
     void Load(int level) {
@@ -95,7 +95,7 @@ protected:
     static void Kill(const std::vector<EnemyController*>& enemies) {
         for (auto* enemy : enemies) enemy->damageController->HitDamage({DamageOrigin::Protagonist, 1e90, false});
     }
-    /// All fall, and the next ones stand there.
+    /// Kills all enemies, and waits until the next wave is there.
     void EndWave() {
         Kill(Living());
         game.Run(0.2);
@@ -104,7 +104,7 @@ protected:
         for (int wave = 0; wave < 9 && !TheBattle().bossSpawned->GetValue(); ++wave) EndWave();
         ASSERT_TRUE(TheBattle().bossSpawned->GetValue());
     }
-    /// Until the giant of the level has shown himself, and fights.
+    /// Clears the waves, and waits until the level's giant has shown himself, and fights.
     EnemyController& MeetGiant() {
         ClearWaves();
         EXPECT_TRUE(RunUntil(game, [] { return !Living(true).at(0)->IsPresenting(); }));
@@ -142,7 +142,7 @@ TEST_F(LevelRunTest, NobodyLiesWhereTheWinnersAreFilmedFromHoweverLongAPauseHeld
 
 TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     Begin(1);
-    TheBattle().onEndCrate->Raise();  // he opened it before he came here
+    TheBattle().onEndCrate->Raise();  // the player opened it before he came here
     EXPECT_EQ(Progress(), 0);
     EndWave();
     EXPECT_FLOAT_EQ(Progress(), 1.f / 3);
@@ -163,7 +163,7 @@ TEST_F(LevelRunTest, WavesThenTheBossThenTheNextLevel) {
     EXPECT_TRUE(Living(true).empty());
 }
 
-/// In kills of an undead. What a row does stays for the rows after it.
+/// Money in units of what a killed undead pays. What a row does stays for the rows after it.
 TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
     Begin(1);
     auto& money = Find<KV_Currency>("Money");
@@ -284,7 +284,7 @@ TEST_F(LevelRunTest, AlliesOfWhoWasTooSlowDoNotStrikeOn) {
     EXPECT_EQ(hits, 0) << "nobody can be hurt any more";
 }
 
-/// All switches and numbers that the parts of the game share, and who is there.
+/// All shared variables, and all objects that are there, as text.
 static std::multiset<std::string> LookAround() {
     static const std::set<std::string_view> ofHisLife{"ZombiesKilled"}, ofSomeLevels{"ShowCounter", "TimeLeft", "ChallengeDifficulty"};
     std::multiset<std::string> seen{fmt::format("speed {} {}", Time::Delta(), TheBattle().battleSpeed->GetValue())};
@@ -400,7 +400,7 @@ TEST_F(LevelRunTest, AHeroWhoFallsIsSeenEvenBesideAnEnteringBoss) {
 }
 
 TEST_F(LevelRunTest, ABossOfAWaveComesWithIt) {
-    Begin(4);  // his figure loads while the others stand already
+    Begin(4);  // the boss's figure loads while the others stand already
     for (int i = 0; i < 2; ++i) EndWave();
     auto [first, last] = std::ranges::minmax(Living(), {}, [](auto* enemy) { return enemy->GetObject().GetPosition().z; });
     EXPECT_LT(last->GetObject().GetPosition().z - first->GetObject().GetPosition().z, 16);
@@ -435,7 +435,7 @@ TEST_F(LevelRunTest, TheHeroGoesToMeetAGiant) {
     auto* giant = Living(true).at(0);
     LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Undead, Hero().GetObject().GetPosition() + Vector3(0, 0, 2));
     ASSERT_TRUE(RunUntil(game, [&] { return !giant->IsPresenting(); }));
-    Kill(Living());  // after such a one he stood, for the rest of a wave
+    Kill(Living());  // after such an enemy the hero once stood still, waiting for the rest of a wave
     EXPECT_TRUE(RunUntil(game, [&] { return giant->CurrentState() == EnemyState::Attacking; }));
 }
 
@@ -479,7 +479,7 @@ TEST_F(LevelRunTest, APlaceHasItsMusicAndABossHis) {
     EXPECT_EQ(music(), "coast-1");
 }
 
-/// Whoever has seen it all by then would leave.
+/// Marvels are new sights for late levels: a player who had seen everything by then would leave.
 TEST_F(LevelRunTest, AMarvelStandsBesideItsLevelsOnly) {
     auto standing = [] {
         auto miscs = TheWorld().Find<MiscManager>()->GetObject().GetChildren()[0]->GetChildren();
@@ -541,7 +541,7 @@ static const GiantLesson* LearntBy(SceneObject& giant, int level) {
     return lessons.Today();
 }
 
-/// What a player has to answer: whom he calls is a move of its own.
+/// The moves of a giant that the player has to answer. Each kind of enemy that the giant calls is a move of its own.
 static std::set<std::string> MovesOf(SceneObject& object, int level) {
     std::set<std::string> moves;
     auto& fighter = *object.Get<EnemyController>();
@@ -602,7 +602,7 @@ TEST_F(LevelRunTest, LateGiantsCallOthersOrLeap) {
     EXPECT_TRUE(RunUntil(game, [&] { return jack.CurrentState() == EnemyState::Attacking; })) << "and lands";
 }
 
-/// A place may have several of each kind; on each fifth level the big ones come, and later others in their place.
+/// Which giant ends a level: a place may have several of each kind; big ones come on each fifth level, and later others instead.
 TEST_F(LevelRunTest, WhoRulesALevel) {
     LevelBossSpawData bosses;
     auto named = [](const char* name) { return StreamedRef<Template>(name); };
@@ -671,7 +671,7 @@ TEST_F(LevelRunTest, TheNextPlaceIsLoadedBeforeHeGetsThere) {
 TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
     LogCapture log;
     Find<LoadAssetTemplate>("CommonBossTemplate").assetReference = StreamedRef<Template>("RoadChunk");
-    Streaming::Script({.key = "RoadChunk", .delaySeconds = 0.7f});  // by then the others of his wave have fallen
+    Streaming::Script({.key = "RoadChunk", .delaySeconds = 0.7f});  // by then the others of the boss's wave have fallen
     Begin(4);  // with a common boss in its last wave
     LevelManager::Instance()->bosses->bossesData.entries.clear();
     for (int i = 0; i < 3; ++i) {
@@ -735,7 +735,7 @@ TEST_F(LevelRunTest, WhoFellInTheLastWaveCountsInTheNext) {
 }
 
 TEST_F(LevelRunTest, EverybodyOfALongLevelComesAliveAndWhole) {
-    Begin(36);  // more of them than their pools hold at once
+    Begin(36);  // more enemies than their pools hold at once
     for (int wave = 0; wave < 5; ++wave) {
         auto all = Living();
         EXPECT_GT(all.size(), 25u) << wave;
@@ -784,7 +784,7 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Run(1);
         float left = TheBattle().timeLeft->GetValue();
         auto enemy = Living(isBossThere).at(0);
-        LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Dragger, {0, 0, 60});  // who calls others
+        LevelManager::Instance()->enemies->SpawnEnemy(EnemyClass::Dragger, {0, 0, 60});  // an enemy that calls others
         const auto count = Living().size();
         hold(isLesson, true);
         game.Step(1.0 / 30);
@@ -807,7 +807,7 @@ TEST_F(LevelRunTest, ItsRecordTellsHowItGoes) {
     Begin(1);
     auto& record = Find<LevelInfoTrackSO>("LevelRun");
     record.EndTrack();
-    record.StartTrack();  // as for whoever comes into the battle again: all counts once
+    record.StartTrack();  // as when the player comes into the battle again: all counts once
     for (auto* wallet : {"Ingot", "Money"}) {
         Find<KV_Currency>(wallet).Earn(70);
         Find<KV_Currency>(wallet).Pay(50);

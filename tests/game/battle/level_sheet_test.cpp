@@ -28,7 +28,7 @@ TEST(LevelSheet, SaysWhereItIsWrong) {
     }
 }
 
-/// Beyond the last level some of them come again, whatever a table says about where they begin.
+/// Beyond the last level some levels come again, whatever the table says about the first of these.
 TEST(LevelSheet, ARoadGoesOnBeyondItsLastLevel) {
     LevelPack road;
     std::vector<LevelConfiguration> levels(3);

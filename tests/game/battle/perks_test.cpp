@@ -76,12 +76,12 @@ TEST_F(PerksTest, APerkPlaysCoolsAndIsReadyAgainInBattleTime) {
     perk.OnEndPerk.Register(&perk, [&](const Ref<PerkSO>&) { heard += "over "; });
     perk.OnEndCooldown.Register(&perk, [&] { heard += "ready "; });
     perk.ChangeState(PerkState::Active);
-    perk.Active();  // already
+    perk.Active();  // it is active already
     auto pass = [&](float battleSeconds) { perk.PerkUpdate(battleSeconds); };
     pass(perk.duration / 2);
     EXPECT_NEAR(perk.Progress(), 0.5f, 0.01f);
     pass(perk.duration / 2 + 0.1f);
-    perk.EndEarly();  // whom it brought leaves only now: it goes on cooling
+    perk.EndEarly();  // the helper that it brought leaves only now: it goes on cooling
     pass(perk.Cooldown() + 0.1f);
     perk.EndEarly();
     EXPECT_EQ(perk.State(), PerkState::Ready);
@@ -247,7 +247,7 @@ TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
     game.Run(2);
     Tap("UpgradeAll");
     auto* choice = TheWorld().Find<UIPopupPerkUpgrade>();
-    for (auto* perk : {&medkit, &grenade, &medkit})  // he thinks better of the first
+    for (auto* perk : {&medkit, &grenade, &medkit})  // the player changes his mind about the first
         for (auto* card : TheWorld().FindAll<UIPerkEquipment>())
             if (card->Perk() == perk && card->GetObject().IsWithin(choice->GetObject())) Finger(game).Tap(card->GetObject());
     Tap("Chosen", 2);
@@ -294,7 +294,7 @@ TEST_F(PerksTest, CardsThatComeWhileOthersAppearFollowThem) {
     game.Run(0.4);
     perks.ShowPerkDrop.Raise({&Find<PerkSO>("Dogs")});
     ASSERT_TRUE(RunUntil(game, [] { return TheWorld().FindAll<UISupplyDrop>().size() == 3u; }));
-    game.Run(1);  // nobody else comes
+    game.Run(1);  // no other card comes
     std::string shown;
     for (auto* card : TheWorld().FindAll<UISupplyDrop>()) shown += card->nameText->GetText() + " ";
     EXPECT_EQ(shown, "Medkit Grenade Good dogs ");

@@ -1,4 +1,4 @@
-// What fired perks do to the dead and to the hero.
+// What fired perks do to enemies and to the hero.
 #include "engine/figure/Animator.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/hero/HeroBoard.h"
@@ -66,7 +66,7 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
-/// It is giants who hurt him, and whoever comes with them falls anyway.
+/// A flash bomb stuns giants, too: it is they who hurt the hero, while other enemies fall anyway.
 TEST_F(StrikesTest, AFlashHoldsAGiant) {
     auto& giant = Ahead({0, 0, 4}, 1e9);
     giant.enemyType = EnemyType::Boss;
@@ -74,7 +74,7 @@ TEST_F(StrikesTest, AFlashHoldsAGiant) {
     EXPECT_TRUE(RunUntil(game, [&] { return giant.ailments->IsStunned(); }));
 }
 
-/// What he reads on its card stands over whom it hits, also when it has grown: helpers once struck as on the first day.
+/// The damage on a perk's card is the one that shows over the enemy, also after upgrades: helpers once struck as on the first day.
 TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
     TheHero().heroDamage->SetValue(100);
     Find<PerkValuesHelperSO>("PerkValues").perkMultiplier = 5;
@@ -102,7 +102,7 @@ TEST_F(StrikesTest, EachPerkHurtsAsItsCardSays) {
     EXPECT_GE(fired, 17);
 }
 
-/// As long as the card says.
+/// Haste lasts as long as the perk's card says, and quickens the hero's attacks as much.
 TEST_F(StrikesTest, HasteIsWhatItsCardSays) {
     auto& enemy = Ahead({0, 0, 5}, 1e12);
     for (auto [name, weapon, seconds, wait] : {std::tuple{"AttackSpeedPill", "Pistol", 7.f, 0.6f}, {"Adrenaline", "Sniper", 3.8f, 0.05f}}) {
@@ -120,7 +120,7 @@ TEST_F(StrikesTest, HasteIsWhatItsCardSays) {
     }
 }
 
-/// Four metres wide, round the hero; a cone opens before him.
+/// All shapes are four metres wide and lie round the hero; a cone opens before him.
 TEST_F(StrikesTest, AShapeDecidesWhomItReaches) {
     EnemyController* enemies[] = {&Ahead({0, 0, 3}), &Ahead({1.2f, 0, 3}), &Ahead({2.6f, 0, 2}), &Ahead({3.6f, 0, 3.6f})};
     enemies[3]->GetObject().Add<SphereCollider>();  // another part of his body
@@ -379,7 +379,7 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     auto &first = Ahead({0, 0, 4}), &second = Ahead({0.3f, 0, 4.4f});
     PerkSO& perk = MakePerk("BearTrapCaster");
     perk.colliderSize = 0.8f;
-    game.Run(0.5);  // he stands and fights: they fall at their feet
+    game.Run(0.5);  // the hero stands and fights: the traps fall at the enemies' feet
     Fire(perk);
     game.Run(3);
     EXPECT_NEAR(double(first.Health()), 950, 1);

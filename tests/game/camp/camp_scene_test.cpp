@@ -80,7 +80,7 @@ TEST_F(CampSceneTest, OpensBehindTheOverlayAndGivesTheBattleBack) {
     EXPECT_FALSE(IsOpen() || TheCamp().inSurvivorCamp->GetValue());
     EXPECT_EQ(Surroundings::Get().GetLandscape(), battle);
 
-    Tab().RequestOpen();  // whoever changes his mind gets what he wanted last
+    Tab().RequestOpen();  // a player who changes his mind gets what he wanted last
     game.Run(0.1);
     Tab().RequestClose();
     game.Run(0.1);
@@ -150,7 +150,7 @@ TEST_F(CampSceneTest, AFingerMovesTheCameraOrTapsABuilding) {
     EXPECT_EQ(battleTaps, 0) << "they were none for the battle";
 }
 
-/// "30 min less" comes to lie under the finger.
+/// The first tap opens the panel, whose button "30 min less" comes to lie under the finger.
 TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
     TheRun().currentLevel->SetValue(40);
     auto& coupons = Find<KV_Currency>("Coupon");
@@ -238,7 +238,7 @@ TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {
 TEST_F(CampSceneTest, EverybodyHasAWayOfHisOwn) {
     Open();
     auto& ways = TheWorld().Find<CampActions>()->groupPatrollings;
-    auto points = [](const GroupPatrolling& way) {  // every half step of it
+    auto points = [](const GroupPatrolling& way) {  // places on the way, half a step apart
         std::vector<Vector3> all;
         auto& path = way.PathPositions();
         for (std::size_t i = 0; i < path.size(); ++i)

@@ -79,7 +79,7 @@ TEST_F(CampScreensTest, WhatALevelBringsIsNeverLost) {
     WeaponSet weapon = Level().GetRewardLevel(2).Weapon;
     ASSERT_FALSE(EquipmentsManager::HaveWeapon(weapon));
     Close("CampTab");
-    Level().ForceLevelUpgrade();  // while nobody looks
+    Level().ForceLevelUpgrade();  // while the camp is closed
     Open();
     ASSERT_TRUE(RunUntil(game, IsOpen<UICampLevelUp>));
     Close("CampTab");

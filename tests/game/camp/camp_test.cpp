@@ -46,7 +46,7 @@ protected:
     WorkersManager& Workers() { return *WorkersManager::Instance(); }
     void Pass(double seconds) { Statics<GameClock>().Pass(seconds); }
 
-    /// Built, and somebody works there.
+    /// Finishes the building, and has an ally work there.
     Ref<Worker> Staff(BuildingData& building, std::string_view ally = "Ladle") {
         if (building.State() == BuildingState::Available) building.StartConstruction();
         building.FinishConstruction();
@@ -109,7 +109,7 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
 
 TEST_F(CampTest, NobodyGathersHalfAThing) {
     Staff(Junkyard());
-    Pass(1800.5);  // 41.67
+    Pass(1800.5);  // that makes 41.67
     EXPECT_EQ(Junkyard().GatherResource(), 41);
     EXPECT_NEAR(Junkyard().Produced(), 0.67f, 0.01f);
 }
@@ -232,9 +232,9 @@ TEST_F(CampTest, ATickBringsWhatTheBuildingPromises) {
     }
 }
 
-/// Measured by what the first tick leaves in an empty storage.
+/// What a worker brings is measured by what the first tick leaves in an empty storage.
 TEST_F(CampTest, EachWorkerBringsWhatHisCardSays) {
-    Begin();  // as designers wrote it
+    Begin();  // with the designers' numbers, not those of Start()
     game->LoadScene("05_Main");
     game->Run(0.1);
     for (int i = 0; i < 30; ++i) TheCamp().campLevel->ForceLevelUpgrade();
@@ -381,7 +381,7 @@ TEST_F(CampTest, ABoostOutlastsAClockThatIsSetBack) {
 
 TEST_F(CampTest, WhoWorksThereStillDoesInTheNextRun) {
     Staff(Junkyard());
-    for (auto* saved : {"", "[]", R"([{"IndexAlly": 5, "InWorking": true, "Place": "Canteen"}])"}) {  // half of it may be of an older game
+    for (auto* saved : {"", "[]", R"([{"IndexAlly": 5, "InWorking": true, "Place": "Canteen"}])"}) {  // parts of it may be from an older version
         if (*saved) Find<KV_SaveGroup>("WorkersSave").SetJson("Workers", saved);
         Start();
         EXPECT_EQ(Junkyard().State(), BuildingState::Producing);

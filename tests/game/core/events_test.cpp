@@ -1,4 +1,4 @@
-// How code and designers wire things together: who is told, in which order, and who is not.
+// How code and designers wire things together: which listeners are told, in which order, and which are not.
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
 #include "engine/system/Log.h"

@@ -1,4 +1,4 @@
-// Pools: who gets which copy, and what becomes of copies that somebody deactivates or destroys.
+// Pools: which copy a caller gets, and what becomes of copies that are deactivated or destroyed.
 #include "engine/data/Streaming.h"
 #include "engine/physics/Collider.h"
 #include "engine/system/Application.h"
@@ -80,16 +80,16 @@ TEST_F(PoolsTest, ACopyReturnsHoweverItIsLetGo) {
     EXPECT_EQ(first->GetPosition(), Vector3(1, 2, 3));
     EXPECT_EQ(pool.Count(), 2);
     EXPECT_EQ(pool.Get(), first.Get());  // full: the older one
-    Get("Sparks").Recycle(first.Get());  // no business of that pool
+    Get("Sparks").Recycle(first.Get());  // it isn't a copy of that pool
     EXPECT_TRUE(first->IsActive());
 
     SceneObject& cart = TheWorld().Create("cart");
     second->SetParent(&cart);
     cart.SetActive(false);
     EXPECT_EQ(pool.Count(), 1);
-    cart.SetActive(true);  // it stays where it is, and idle only for the pool
+    cart.SetActive(true);  // the copy stays where it is, though the pool takes it for idle
     Destroy(*second);
-    EXPECT_NE(pool.Get(), nullptr);  // not the one that goes
+    EXPECT_NE(pool.Get(), nullptr);  // not the one that is being destroyed
     game.Step(0.1);
     EXPECT_EQ(ended, "Bullet");
 

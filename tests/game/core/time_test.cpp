@@ -81,7 +81,7 @@ TEST_F(TimeTest, AServersMistakeIsNoTime) {
 }
 
 TEST_F(TimeTest, TheDayBeginsAnewAfter24Hours) {
-    LogCapture log;  // this box lacks all else
+    LogCapture log;  // this AssetsBox lacks all its other assets
     Write(R"({"KV_SaveGroup": {"Configs": {"GroupName": "configs"}}, "SharedInt": {"Level": {}},
               "Template": {"Box": {"AssetsBox": {"PlayerConfigs": "@Configs", "CurrentLevel": "@Level"}},
                            "Daily": {"DailyManager": {"playerConfigs": "@Configs"}}}})");

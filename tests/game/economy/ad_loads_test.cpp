@@ -1,4 +1,4 @@
-// When which ad is loaded: who waits comes first, nothing is loaded twice, and what fails comes back ever later.
+// The order in which ads are loaded: those that a player waits for first, none twice, and failed ones again after ever longer pauses.
 #include "game/ads/core/AdLoadScheduler.h"
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ protected:
     std::vector<std::pair<Format, double>> begun;  // and when
 
     void Ask(Format format, Priority priority = Priority::Preload) { loads.Request(format, priority, now, frame, "test"); }
-    /// Twenty frames a second.
+    /// Runs for that long, with twenty frames a second, and returns which formats began to load.
     std::vector<Format> Run(double seconds, bool isAllowed = true) {
         begun.clear();
         for (double end = now + seconds; now < end - 1e-6; now += 0.05, ++frame)

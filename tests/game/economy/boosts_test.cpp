@@ -135,7 +135,7 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     TheAds().fullScreenAdActive->SetValue(true);
     game->Run(20);
     TheAds().fullScreenAdActive->SetValue(false);
-    ServicePrompts::Ask({.seconds = 20});  // the store's, whether he wants to pay
+    ServicePrompts::Ask({.seconds = 20});  // the store's question whether the player wants to pay
     game->Run(20);
     EXPECT_NEAR(income.TimeRemaining(), 294, 0.1f);
     EXPECT_NEAR(fast->TimeRemaining(), 294, 0.1);

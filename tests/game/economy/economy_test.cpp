@@ -81,7 +81,7 @@ TEST_F(EconomyTest, ATapOnACoinHitsNobodyElse) {
                            "Collector": {"layers": [], "catches": false, "KV_DropCollector": {"spawnRequestListener": "@Fall", "collectMode": "Tap"}}}})");
     content.Find<Template>("Collector")->Instantiate();
     for (float x : {300.f, 310.f, 600.f}) content.Find<KV_DropSpawnDataEvent>("Fall")->Raise({content.Find<KV_PoolObject>("Coins"), {x, 500, 0}, 1});
-    game.Run(1);  // he sees them first
+    game.Run(1);  // the player sees them first
     struct { Vector2 at; bool hitsBattle; double gold; } taps[] = {
         {{300, 900}, true, 0}, {{305, 505}, false, 2}, {{305, 505}, true, 2}, {{600, 490}, false, 3}};
     for (auto& tap : taps) {

@@ -150,7 +150,7 @@ TEST_F(SuppliesTest, NoRewardIsSoLargeThatItTakesTheStockAway) {
     EXPECT_EQ(EquipmentsManager::GetAmountCards(Reward().Weapon), std::numeric_limits<int>::max());
 }
 
-/// "Knife ×2 Pistol ": what lies on the screen, and whether he can take it.
+/// The cards on the screen, as "Knife ×2 Pistol ", and "taken" once the player can take them.
 std::string ReadCards() {
     std::string all;
     for (auto* card : TheWorld().FindAll<UISupplyDrop>())
@@ -407,7 +407,7 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     Play(data);
     KV_SaveGroup &weapons = Group("WeaponsSave"), &supplies = Group("SuppliesSave");
     weapons.SetJson("Cards", R"({"Spoon": 9, "Pistol": 7})");
-    weapons.Set("Primary", WeaponSet::Wand);  // an ally's
+    weapons.Set("Primary", WeaponSet::Wand);  // an ally's weapon
     weapons.SetJson("Secondary", "4711");
     weapons.SetJson("Levels", R"({"Bow": -2, "Pistol": 3})");
     supplies.Set("Rank", 4711);

@@ -80,7 +80,7 @@ TEST_F(VideosTest, ABannerThatDidNotComeIsAskedForAgain) {
     }
 }
 
-/// What the pictures themselves cost: TapToVideo among the benchmarks.
+/// How long these pictures take is measured by TapToVideo, among the benchmarks.
 TEST_F(VideosTest, ItIsThereThreePicturesAfterTheTap) {
     auto views = TheWorld().FindAll<PromptView>();
     auto ad = std::ranges::find(views, PromptKind::Ad, &PromptView::kind);
@@ -214,7 +214,7 @@ TEST_F(VideosTest, TooManyInARowOrADayMustWait) {
     EXPECT_EQ(RewardManager::GetUsedRVs(RewardRequest::DamageButton), 0);
 }
 
-/// A new version may allow fewer than he has watched already.
+/// A new version may allow fewer videos a day than the player has watched already.
 TEST_F(VideosTest, ALimitThatWasLoweredEndsToo) {
     for (int i = 0; i < 4; ++i) Watch(RewardRequest::DamageButton);
     auto& limits = content.Find<RewardConfiguration>("VideoLimits")->LimitedAmountOfUsesPerDay;

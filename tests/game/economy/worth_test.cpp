@@ -24,7 +24,7 @@ protected:
     void ComeTo(int level) { TheRun().currentLevel->SetValue(level); }
 };
 
-/// So much of one currency brings so much of another, as often as somebody likes.
+/// A way to turn so much of one currency into so much of another, as often as the player likes.
 struct Way {
     std::string what;
     Currency from;
@@ -41,7 +41,7 @@ public:
         FindChances();
     }
 
-    /// The best that ever comes back for one ingot, and on which ways.
+    /// The most ingots that can come back for one ingot, and on which ways.
     std::pair<double, std::string> FindBestWayBack() const { return Walk(Currency::Ingot, 1, "", 0); }
 
     std::vector<Way> all;
@@ -114,7 +114,7 @@ TEST_F(WorthTest, IngotsNeverMakeMoreIngots) {
     }
 }
 
-/// What a day's missions bring of food and material, beside a training and a perk's level of that age.
+/// Compares the food and material of a day's missions with the price of a training and of a perk's level, early and late in the game.
 TEST_F(WorthTest, RewardsBuyAsMuchInTheSixthMonth) {
     auto& missions = content.Find<KV_MissionsManagerSO>("DailyMissions")->missionAccumulations;
     auto& training = content.Find<HeroTree>("WalkerTree")->nodes;

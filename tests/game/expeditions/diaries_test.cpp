@@ -77,7 +77,7 @@ TEST_F(DiariesTest, WhatTheyBroughtStaysWhatItWas) {
     BringBack(0);
     Manager().expeditions.Get(expedition->Rank)->Rewards[expedition->Reward]->Rewards = {{.Amount = 300}};
     GatherScreenData found = ExpeditionClaim::Pay(*expedition);
-    TheWorld().Find<UICampLevelUp>()->Close();  // a higher one brings more of everything
+    TheWorld().Find<UICampLevelUp>()->Close();  // a higher camp level brings more of everything
     TheHero().incomeMultiplier->SetValue(1e6);
     finger.Tap("OpenDiaries");
     auto& shown = TheWorld().Find<UIDirariesExpeditionHistoric>()->rewards;
@@ -105,7 +105,7 @@ TEST_F(DiariesTest, EachPlaceGivesItsGiftOnce) {
     EXPECT_EQ(TheWorld().FindAll<KV_Drop>().size(), 5u) << "they fly once";
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map/Diaries"));
     finger.Tap(denver, 1);
-    finger.Tap("Boston", 1);  // nobody was there
+    finger.Tap("Boston", 1);  // no expedition was there
     EXPECT_EQ(ingots->Value(), before + gift);
 }
 

@@ -160,7 +160,7 @@ TEST_F(MapTest, WhoUnpacksOneTeamIsShownTheNext) {
     EXPECT_FALSE(window.IsOpen()) << "nobody else is back";
 }
 
-/// Any two neighbours, seen from afar.
+/// Compares any two neighbours, with the map seen from as far as possible.
 TEST_F(MapTest, NoPinOrNameCoversAnother) {
     constexpr float scale = 2.4f, longestName = 330;
     auto& places = TheExpeditions().mapPositions->Positions.entries;

@@ -52,7 +52,7 @@ protected:
     std::size_t CountBusy() { return WorkersManager::Instance()->WorkersInUsing().size() + WorkersManager::Instance()->HeroesInUsing().size(); }
     void ReachLevel(int level) { TheRun().currentLevel->SetValue(level); game->Run(0.1); }
 
-    /// As the windows do it.
+    /// Sends an expedition on its way, as the windows do.
     void Send(Expedition& expedition) {
         auto workers = WorkersManager::Instance();
         auto& roster = *TheAllies().roster;
@@ -128,7 +128,7 @@ TEST_F(ExpeditionsTest, AJourneyOutlastsTheGame) {
     EXPECT_FALSE(KV_AlertManager::HasAlert("Camp/Map"));
 }
 
-/// The claim was written, but what follows from it was not.
+/// The game was killed when the claim was saved, but not yet what follows from it.
 TEST_F(ExpeditionsTest, AKillAfterTheClaimCostsNothing) {
     auto expedition = All().GetExpedition(0);
     Send(*expedition);
@@ -140,7 +140,7 @@ TEST_F(ExpeditionsTest, AKillAfterTheClaimCostsNothing) {
     EXPECT_EQ(CountBusy(), 0u);
 }
 
-/// An update took away both what the journey was like and what it brings.
+/// An update has removed both the requirement and the reward of an expedition that is out.
 TEST_F(ExpeditionsTest, WhoeverIsOutComesHomeAfterAnUpdate) {
     Send(*All().GetExpedition(0));
     All().GetExpedition(0)->Requirement = All().GetExpedition(0)->Reward = 99;
@@ -156,7 +156,7 @@ TEST_F(ExpeditionsTest, WhoeverIsOutComesHomeAfterAnUpdate) {
     EXPECT_EQ(All().GetExpedition(0)->State(), ExpeditionState::Completed);
 }
 
-/// Nobody was sent there yet: another offer takes the slot, and whoever was chosen for it is free.
+/// No expedition was sent there yet: another offer takes the slot, and allies who were chosen for it are free.
 TEST_F(ExpeditionsTest, AnOfferThatNoLongerExistsMakesRoom) {
     Send(*All().GetExpedition(0));
     All().GetExpedition(0)->InExpedition = false;
@@ -171,7 +171,7 @@ TEST_F(ExpeditionsTest, AnOfferThatNoLongerExistsMakesRoom) {
     EXPECT_EQ(CountBusy(), 0u);
 }
 
-/// Others could be out there, for a game that still knows the place.
+/// Allies may be out there for another version of the game, which still knows such an expedition.
 TEST_F(ExpeditionsTest, WhoeverWasSentNowhereIsLeftAlone) {
     Save().SetJson("Expedition2", R"({"Place": 3, "Rank": 9, "InExpedition": true})");
     game->Run(0.2);
@@ -206,7 +206,7 @@ TEST_F(ExpeditionsTest, WhoeverIsOutIsBusyAgainWhenHisJourneyIsKnownAgain) {
     EXPECT_EQ(CountBusy(), 3u) << "nobody can be sent elsewhere meanwhile";
 }
 
-/// The map calls as long as nobody is out who could be.
+/// The map shows a mark as long as the player could send out an expedition, and hasn't.
 TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto calls = [this] { game->Run(1); return KV_AlertManager::HasAlert("Camp/Map/Idle"); };
     ReachLevel(60);
@@ -233,7 +233,7 @@ TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
     Start("2026-01-06T09:00:00");
     EXPECT_EQ(getPlaces(), before) << "he has not sent anybody yet";
     Send(*All().GetExpedition(0));
-    game->Run(1);  // he needs no lesson any more
+    game->Run(1);  // he needs no tutorial any more
     Start("2026-01-06T09:20:00");
     EXPECT_EQ(getPlaces(), before) << "he has just chosen from them";
     Start("2026-01-07T09:10:00");
@@ -257,7 +257,7 @@ TEST_F(ExpeditionsTest, FiveOfSevenDangersAreAlwaysOffered) {
     EXPECT_EQ(seen.size(), 7u);
 }
 
-/// Whoever is asked for a danger finds it on the map until he has done what he was asked for.
+/// While a quest asks for expeditions into a danger, the map always offers one, until the player has done all that are asked for.
 TEST_F(ExpeditionsTest, AQuestIsAlwaysWithinReach) {
     auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
     auto green = std::ranges::find_if(quests, [](auto& quest) {

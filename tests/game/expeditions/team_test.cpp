@@ -69,7 +69,7 @@ protected:
         auto& cards = TheWorld().Find<UIExpeditionAllies>()->Cards();
         Finger(*game).Tap((*std::ranges::find(cards, Workers().GetWorker(kind), [](auto& card) { return card->Worker(); }))->GetObject(), 0.1);
     }
-    /// With the first two kinds.
+    /// Sends an expedition on its way with allies of the first two kinds.
     void SendOff(int slot) const {
         Open(slot);
         Tap("Leader");
@@ -153,7 +153,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
     }
 }
 
-/// It is counted in kills, and one of level 400 pays more than a float can hold.
+/// Money is counted in kills, and a kill of level 400 pays more than a float can hold.
 TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     TheHero().incomeMultiplier->SetValue(1e60);
     auto expedition = At(0);
@@ -168,7 +168,7 @@ TEST_F(TeamTest, MoneyOfLateLevelsArrives) {
     EXPECT_NEAR(Owned(Currency::Money) / 1.65e62, 1, 1e-3);
 }
 
-/// Whoever earns more than any purse holds gets a full one, not nothing.
+/// A player who earns more than any purse holds gets a full one, not nothing.
 TEST_F(TeamTest, MoneyBeyondCountingFillsThePurse) {
     TheHero().incomeMultiplier->SetValue(1e307);
     auto expedition = At(0);
@@ -240,8 +240,8 @@ TEST_F(TeamTest, NothingChangesBeforeItIsConfirmed) {
     TapAlly(1);
     TapAlly(2);
     EXPECT_EQ(window.GetFirstPlaceFree(), -1);
-    TapAlly(0);  // his place
-    TapAlly(2);  // who might take it
+    TapAlly(0);  // the ally's place, which is tapped first
+    TapAlly(2);  // the ally who might take it
     Tap("Switch");
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{2, 1}));
@@ -312,13 +312,13 @@ TEST_F(TeamTest, APlaceMayBeKeptForOneAlly) {
     Finger(*game).Tap(window.uIWorker->GetObject());
     Tap("Confirm");
     OpenAllies(1);
-    TapAlly(1);  // whose place nobody changes here
+    TapAlly(1);  // the required ally, whose place can't be changed
     TapAlly(0);
     Tap("Confirm");
     EXPECT_EQ(At(2)->IndexAllies, (std::vector{1, 0}));
 }
 
-/// He may have been chosen for another place before.
+/// The required ally may have been chosen for another place before.
 TEST_F(TeamTest, WhoeverIsRequiredGoesOnlyOnce) {
     ExpeditionManager::Instance()->expeditions.Get(At(2)->Rank)->AllyData[At(2)->Requirement] = TheAllies().roster->allies[1];
     Recruit(3);

@@ -83,7 +83,7 @@ protected:
     }
 };
 
-/// A free perk slot leads to a page there, too, though there is no tab bar.
+/// A free perk slot leads to a page in a challenge, too, though there is no tab bar.
 TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     Finger::SkipTutorials();
     EnterChallenge(*game, *rush);
@@ -96,7 +96,7 @@ TEST_F(ChallengesTest, TheBackKeyLeavesAPageAlsoInAChallenge) {
     EXPECT_FALSE(perks.IsOpen());
 }
 
-/// Taps and attacks pay in kills.
+/// Taps and attacks pay in kills: in a challenge, in those of its own enemies.
 TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
     auto pay = [](const EnemyStats& stats) { return double(stats.MoneyAward->Value() * TheHero().incomeMultiplier->GetValue()); };
     auto& kill = Find<TotalIncomePerKill>("TotalIncomePerKill");
@@ -107,7 +107,7 @@ TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
     EXPECT_NE(pay(*bank->CommonEnemyBalancing), pay(Find<EnemyStats>("UndeadStats")));
 }
 
-/// The store is slow: he is in the bank by then, where a kill pays next to nothing.
+/// The store is slow: by the time that it delivers, the player is in the bank, where a kill pays next to nothing.
 TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
     BeginLevel(*game, 60);
     auto& printhouse = Find<BuildingResourceProduction>("PrinthouseYield");
@@ -156,7 +156,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
 TEST_F(ChallengesTest, ABossHoldsHisPlaceWhoeverElseFalls) {
     EnterChallenge(*game, *rush);
     auto& wave = *TheBattle().currentSlot;
-    for (int i = 0; i < 3; ++i) TheBattle().onZombieDie->Raise();  // whom he called
+    for (int i = 0; i < 3; ++i) TheBattle().onZombieDie->Raise();  // enemies that the giant called
     EXPECT_EQ(wave.GetValue(), 0);
     for (int i = 0; i < 30 && wave.GetValue() == 0; ++i) {
         Strike<EnemyController>();
@@ -319,7 +319,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     EnterChallenge(*game, *rush);
     EXPECT_EQ(rush->KeysUsed(), 1);
     EXPECT_FALSE(TheWorld().Find<HUBButton>()->shortcuts->IsVisible()) << "nothing leads away but the way out";
-    PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // whom a blow doesn't end leaves, too
+    PassiveSkills::Find(SkillType::PS_INS_INV)->DebugActive(50, 5);  // a hero who survives the deadly blow leaves, too
     ByTap([] { TheWorld().Find<ChallengeManager>()->askToLeave->Raise(); });
     Finger(*game).Tap("Yes", 5);
     EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1) << "no tap hurries what is over";

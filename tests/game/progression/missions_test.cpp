@@ -54,7 +54,7 @@ protected:
     }
     void Claim(std::string_view id) const { daily->CollectMissionReward(&Record(id), {}); }
     void Complete(KV_MissionProgress& record) const { record.AddProgress(record.GetMission()->GetCounter()); }
-    /// On which he has played in this week.
+    /// The days of this week on which the player has played.
     static float CountDays() {
         auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
         weekly.Initialize();
@@ -210,7 +210,7 @@ TEST_F(MissionsTest, TheWeekCountsWhatIsDoneInTheCampAndOnTheMap) {
         EXPECT_EQ((*std::ranges::find(weekly.MissionProgresses(), std::string(id), &KV_MissionProgress::MissionID))->Progress, 1) << id;
 }
 
-/// A later version may open a set later: whoever has one keeps it.
+/// A later version may open a set of missions at a higher level: a player who has begun it keeps it.
 TEST_F(MissionsTest, ASetThatHasBegunGoesOnWhateverItsLevelIsNow) {
     Happens("OnZombieDie", 40);
     Happens("OnBossDie", 1);
@@ -220,7 +220,7 @@ TEST_F(MissionsTest, ASetThatHasBegunGoesOnWhateverItsLevelIsNow) {
     EXPECT_EQ(Record("Kill").Progress, 40) << "bosses have a mission of their own";
 }
 
-/// Else nobody could ever again claim all of a week's missions.
+/// Else a player who has raised all buildings and perks could never again claim all of a week's missions.
 TEST_F(MissionsTest, WhoeverHasRaisedAllThereIsHasDoneWhatIsAsked) {
     auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
     auto countDone = [&] {

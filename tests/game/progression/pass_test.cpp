@@ -255,7 +255,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("ClosePass", 1);
     EXPECT_FALSE(window->IsOpen());
 
-    pass.OnNewDay.Raise();  // while nobody looks
+    pass.OnNewDay.Raise();  // while the window is closed
     game.Run(1);
     Finger(game).Tap("OpenPass", 2);  // it didn't fold away behind the window
     Finger(game).Tap("ToMissions", 1);
@@ -263,7 +263,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     ASSERT_EQ(rows.size(), pass.DailyMissions().size());
     EXPECT_FALSE(Element::Of(*rows[0])->Overlaps(*Element::Of(*rows[1])));
 
-    // It opens where a reward waits, also for him whose premium rewards are locked.
+    // The window opens where a reward waits, also for a player whose premium rewards are locked.
     for (int i = 0; i < 20; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
     for (int level = 2; level < pass.Level(); ++level) pass.CollectReward(SP_MissionType::Free, level, {});
     while (RunUntil(game, [] { return Hand::FindButton("Collect"); })) Finger(game).Tap("Collect");

@@ -185,7 +185,7 @@ TEST_F(QuestsTest, DamageIsWrittenAsEverywhere) {
     EXPECT_EQ(QuestManager::GetUpdateQuestProgress().Progress, "21.6/10K");
 }
 
-/// Saves and other rules know these numbers.
+/// Saves and other code know these quests by their numbers.
 TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     Restart();
     auto& quests = Find<QuestConfiguration>("QuestChain").Quests;
@@ -200,7 +200,7 @@ TEST_F(QuestsTest, SomeNumbersKeepTheirMeaning) {
     EXPECT_GT(level, 3900) << "there is one for as long as the road goes on";
 }
 
-/// Else the chain would end there for good: whoever plays for half a year comes that far.
+/// Else the chain would end there for good: a player comes that far in half a year.
 TEST_F(QuestsTest, NoneAsksForMoreThanThereIs) {
     Restart();
     auto mostOf = [](const QuestData& quest) -> double {
@@ -213,7 +213,7 @@ TEST_F(QuestsTest, NoneAsksForMoreThanThereIs) {
     for (auto& quest : Find<QuestConfiguration>("QuestChain").Quests) EXPECT_LE(quest->RequirementValue, mostOf(*quest)) << quest->name;
 }
 
-/// He goes on where he stands, is paid for what he passed, and only asked for what he has never done.
+/// Such a player goes on where he stands, is paid for what he passed, and only asked for what he has never done.
 TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
     Restart();
     for (UpgradeType stat : {UpgradeType::Attack, UpgradeType::Health, UpgradeType::Income})
@@ -253,7 +253,7 @@ TEST_F(QuestsTest, WhatALaterVersionAddsBeginsAfresh) {
     EXPECT_FALSE(QuestManager::GetUpdateQuestProgress().Completed);
 }
 
-/// Cards and allies are his at once, and a window shows them.
+/// Cards and allies belong to the player at once, and a window shows them.
 TEST_F(QuestsTest, EachQuestToTheEndPays) {
     RestartAtQuest(108);
     auto& chain = Find<QuestConfiguration>("QuestChain");
@@ -309,7 +309,7 @@ TEST_F(QuestsTest, EachKindNoticesWhatItAsksFor) {
     EXPECT_EQ(seen.size(), deeds.size());
 }
 
-/// Whoever is fast with quests and slow on the road.
+/// Also of a player who is fast with quests and slow on the road.
 TEST_F(QuestsTest, NoneAsksForWhatIsClosed) {
     RestartAtQuest(20);
     EXPECT_TRUE(Find<TabData>("PerksTab").IsLocked());

@@ -26,7 +26,7 @@ protected:
         TheRun().currentLevel->SetValue(7);
         ASSERT_TRUE(gifts.Initialized());
     }
-    /// As if so much time had passed.
+    /// Has the current gift wait as if that many hours had passed.
     void Wait(double hours) {
         game.Run(1);
         gifts.OnEnable();

@@ -89,7 +89,7 @@ TEST_F(CompensationProtocolTest, AnOddAnswerLosesNoClaim) {
     EXPECT_NE(SavedValues(manager.save->Data().Write()).GetJson("Claiming").find("\"a\""), std::string::npos) << "it is asked for again";
 }
 
-/// From the first scene on, with a data folder that outlasts it.
+/// A game from its first scene on, with a data folder that outlasts it.
 class CompensationTest : public RestartableGame {
 protected:
     void Start() {
@@ -140,7 +140,7 @@ TEST_F(CompensationTest, ALostAnswerCostsNothingAndPaysOnce) {
     Finger(*game).Tap("Collect");
     EXPECT_EQ(Ingots(), 0);
 
-    Start();  // the service thinks that he has it, and he has not
+    Start();  // the service thinks that the player has it, and he has not
     ASSERT_TRUE(RunUntil(*game, IsShown));
     Services::Script({.to = "compensation.claim", .failure = ServiceError::Request, .times = 2});
     Finger(*game).Tap("Collect");

@@ -45,7 +45,7 @@ protected:
         Manager().OnNotificationsJustEnabled.Register(&Manager(), [this] { ++enabled; });
         Manager().OnNotificationsJustDenied.Register(&Manager(), [this] { ++denied; });
     }
-    /// To the device's question, or in its settings.
+    /// Answers the device's question for the permission, or changes it in the device's settings.
     void Answer(bool isAllowed) {
         ASSERT_TRUE(RunUntil(*game, ServicePrompts::GetShown, 1));
         int before = denied;
@@ -114,7 +114,7 @@ TEST_F(Notifications, HeIsAskedOnceInTheNextBreakAndRemindedWhenHeComesBack) {
     game->Run(1);
     EXPECT_FALSE(Hand::FindButton("Remind")) << "he is fighting";
     TakeBreak(*game);
-    game->Run(0.6);  // until it answers
+    game->Run(0.6);  // until the button takes taps
     Finger(*game).Tap("Remind", 0);
     Answer(true);
     EXPECT_EQ(enabled, 1);
@@ -145,7 +145,7 @@ TEST_F(Notifications, TheCampCallsWhoLeftWhenItIsReady) {
     kitchen.FinishConstruction();
     TheAllies().roster->Recruit(TheAllies().roster->allies[0], true);
     auto worker = WorkersManager::Instance()->GetWorker(0);
-    worker->Bonus->Amount = 0;  // who works faster doesn't change when he is told
+    worker->Bonus->Amount = 0;  // without a bonus the kitchen is full at the usual time
     WorkersManager::Instance()->Assign(worker, kitchen);
     game->Pause(true);
     auto waitFor = [](const char* notice) {
@@ -178,7 +178,7 @@ TEST_F(Notifications, HeIsLedToWhatTheReminderSpokeOf) {
             game->Run(0.3);
         }
         EXPECT_FALSE(Find<TabData>(tab).IsOpen()) << "whoever fights on would tap something in it";
-        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();  // what his gang brought
+        for (UIWindow* window : TheWorld().FindAll<UIWindow>()) if (window->IsOpen()) window->Close();  // such as the income of his absence
         game->Run(1.5);
         EXPECT_TRUE(Find<TabData>(tab).IsOpen()) << notice;
     }

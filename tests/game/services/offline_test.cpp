@@ -28,7 +28,7 @@ namespace {
 
 struct Killed {};
 
-/// What it holds survives a kill only as far as it was brought to the disk. The kill comes after so many operations.
+/// A store whose values survive a kill only as far as they were brought to the disk. The kill comes after so many operations.
 class KillableStore : public IOfflineIncomeCheckpointStore {
 public:
     struct State {
@@ -120,7 +120,7 @@ TEST(OfflineIncomeCheckpoint, TouchesNoWalletForADamagedClaim) {
     }
 }
 
-/// Ten minutes pay like a kill.
+/// In this test, ten minutes pay like a kill.
 TEST(OfflineIncome, EndsAtItsLimit) {
     Application game{{.simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     auto& rates = Find<OfflineIncomeConfiguration>("OfflineIncomeRates");
@@ -143,7 +143,7 @@ TEST(OfflineIncome, EndsAtItsLimit) {
 
 class OfflineIncomeTest : public RestartableGame {
 protected:
-    /// The window greets him, if there is something.
+    /// Starts the game so many hours later. The window of the income is open, if there is any.
     UIOfflineIncome& ComeBack(double hoursLater, int level = 30) {
         Begin({.away = TimeSpan::FromHours(hoursLater)});
         StartAtLevel(level);

@@ -19,7 +19,7 @@ protected:
     }
     RateManager& rating = *TheWorld().Find<RateManager>();
 
-    /// Whether he is asked in the break after it.
+    /// Wins a level. True if the player is asked for a rating in the break after it.
     bool Win(int level) {
         TheRun().currentLevel->SetValue(level);
         TheRun().onLevelWin->Raise();
@@ -27,7 +27,7 @@ protected:
         return rating.IsOpen();
     }
     void Choose(const char* star) {
-        game.Run(0.6);  // until it answers
+        game.Run(0.6);  // until the window takes taps
         finger.Tap(star);
         finger.Tap("Rate", 2);
     }

@@ -49,7 +49,7 @@ class SlotsTest : public RestartableGame {
 protected:
     SlotsTest() { Start("2026-12-24T09:00:00"); }
 
-    /// From Thursday to Sunday; every prize is ten ingots.
+    /// Starts the game with a fair from Thursday to Sunday, where every prize is ten ingots.
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
         Slots().opens = {};
@@ -87,7 +87,7 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
 TEST_F(SlotsTest, ATokenForAVideoOrACouponWaitsForTheNextFair) {
     Start("2026-12-27T23:59:20");
     Slots().ReceiveTokenByRV(true);  // too late to use it
-    Statics<GameClock>().Pass(50);   // of a video
+    Statics<GameClock>().Pass(50);   // the length of a video
     Slots().ReceiveTokenByRV(false);
     Slots().Refresh();
     EXPECT_EQ(Slots().Tokens(), 2);
@@ -156,7 +156,7 @@ TEST_F(SlotsTest, ItsLastDayIsWrittenAsThePlayersLanguageDoes) {
 TEST_F(SlotsTest, MissionsKeepTheirProgressAndPayOnce) {
     auto& mission = *Slots().MissionProgresses().front();
     mission.AddProgress(100000);
-    EXPECT_TRUE(Slots().TrySpin());  // whose prize the next start pays
+    EXPECT_TRUE(Slots().TrySpin());  // the next start pays its prize
     Start("2026-12-24T09:10:00");
     auto& same = *Slots().MissionProgresses().front();
     int reward = Slots().GetMission(same)->amountTokenReward;

@@ -87,7 +87,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_EQ(Run()->TimeLeft(), left) << "he is asked, and nothing happens meanwhile";
     Finger(*game).Tap("Stay", 1);
     EXPECT_TRUE(Run()->IsPlaying());
-    ServicePrompts::Ask({.seconds = 5});  // a slow store's, whether he wants to pay
+    ServicePrompts::Ask({.seconds = 5});  // a slow store's question whether the player wants to pay
     left = Run()->TimeLeft();
     game->Run(4.9);
     EXPECT_EQ(Run()->TimeLeft(), left);
@@ -139,7 +139,7 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
 TEST_F(TrainTest, TheGunFollowsWhicheverFingerIsDown) {
     Rules().Access();
     game->Run(1);
-    Statics<Input>().BeginTouch(1, {600, 400});  // he can't wait
+    Statics<Input>().BeginTouch(1, {600, 400});  // the player can't wait, and taps
     Board();
     auto* gun = TheWorld().Find<Train>();
     EXPECT_EQ(gun->CurrentRotationY(), 0);
@@ -192,7 +192,7 @@ TEST_F(TrainTest, WhoeverEntersGetsOutAtAnyMoment) {
     }
 }
 
-/// The video for a ride may end when he has won.
+/// The video for a ride may only end when the player has won his level.
 TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     BeginLevel(*game, 5);
     auto before = Surroundings::Get().GetLandscape();
@@ -207,7 +207,7 @@ TEST_F(TrainTest, TheNextLevelWaitsUntilHeIsBack) {
     EXPECT_NE(Surroundings::Get().GetLandscape(), before) << "it is in another place";
 }
 
-/// The video for a ride, or a purchase, may take until he has lost.
+/// The video for a ride, or a purchase, may take until the player has lost his level.
 TEST_F(TrainTest, NothingLiesOverTheRide) {
     Finger::SkipTutorials();
     Find<SharedInt>("BannerFromLevel").SetValue(1);
@@ -221,7 +221,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UILosePanel>()->panelLose->IsActive(); }));
     game->Run(0.1);
     EXPECT_TRUE(isSeen());
-    Rules().maxZombiesSpawned = 0;  // he doesn't defend it
+    Rules().maxZombiesSpawned = 0;  // the train needs no defence
     Rules().Access();
     Board();
     EXPECT_FALSE(isSeen());

@@ -29,7 +29,7 @@ class WheelTest : public RestartableGame {
 protected:
     WheelTest() { Start("2026-01-05T08:00:00"); }
 
-    /// Every slice brings ten ingots.
+    /// Starts the game with a wheel on which every slice brings ten ingots.
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
         Wheel().opens = {};

@@ -49,7 +49,7 @@ protected:
         TheRun().gameState->SetValue(KV_GameState::Playing);
         return window;
     }
-    /// Counts from its start on.
+    /// Starts an offer's condition, and counts how often it triggers.
     template <class Condition> static std::shared_ptr<int> Begin(std::string_view name) {
         auto times = std::make_shared<int>(0);
         auto& condition = Find<Condition>(name);
@@ -143,7 +143,7 @@ TEST_F(OfferMomentsTest, ASubscriptionsDeliveryIsOfferedOnceInEachRun) {
     window = BeginDay();
     game->Run(2);
     EXPECT_FALSE(window->IsOpen());
-    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {window, [] {}});  // he is welcomed back
+    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {window, [] {}});  // the player is welcomed back
     game->Run(1);
     EXPECT_TRUE(window->IsOpen()) << "he may leave before the next break";
 }

@@ -42,7 +42,7 @@ protected:
         TheRun().currentLevel->SetValue(level);
         TheRun().onLevelLose->Raise();
     }
-    /// A day later it is what the store offers.
+    /// The player misses an offer. A day later it is the store's offer of the day.
     OfferOfTheDay& MissAnOffer() {
         LoseLevel(6);
         Start(25);

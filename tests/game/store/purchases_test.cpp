@@ -1,4 +1,4 @@
-// Who pays gets his goods, once: whatever is killed meanwhile, and however often the store delivers.
+// A player who pays gets his goods, once: also when the game is killed meanwhile, and however often the store delivers.
 #include "engine/time/GameClock.h"
 #include "engine/data/Template.h"
 #include "engine/services/Store.h"
@@ -46,7 +46,7 @@ protected:
             "IAPManager": {"Purchases": {"StoreItems": ["@Pack", "@Daily", "@SubDiamond"]}},
             "Template": {"AssetsBox": {"AssetsBox": {"earnTracker": "@Earned"}}}})");
         {
-            LogCapture log;  // the box lacks all else
+            LogCapture log;  // this AssetsBox lacks all its other assets
             AssetsBox::i();
         }
         if (!hasStore) Services::Script({.to = "store.start", .isSilent = true});
@@ -65,7 +65,7 @@ protected:
             Buy();
         }
     }
-    /// Now and then while it still starts.
+    /// Buys in a child process, and kills that a moment later: after some purchases, or while the game still starts.
     void BuyUntilKilled(bool hasStarted, std::chrono::microseconds later) {
         int pipes[2];
         ASSERT_EQ(pipe(pipes), 0);
@@ -107,7 +107,7 @@ TEST_F(PurchasesTest, KillsAtAnyMomentLoseAndDoubleNothing) {
     EXPECT_GT(CountPaid(), kills / 5) << "the kills come too early to say anything";
 }
 
-/// Once the store has the money.
+/// Once the store has the money, the player has his goods after any cut.
 TEST_F(PurchasesTest, APowerCutTakesNothingThatWasPaid) {
     ForgetfulDisk disk(data);
     Start();

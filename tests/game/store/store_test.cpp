@@ -76,7 +76,7 @@ protected:
         TheStore().openStore->Raise(std::string(reference));
         game->Run(2);
     }
-    /// None while the store doesn't sell it.
+    /// The card of a bundle: none while the store doesn't sell it.
     static UIBundleStore* FindBundle(std::string_view product) {
         for (auto* card : TheWorld().FindAll<UIBundleStore>()) if (card->Product()->name == product) return card;
         return nullptr;
@@ -302,7 +302,7 @@ TEST_F(StoreTest, ThanksForAPackListAllThatItsCardPromised) {
     }
 }
 
-/// Five of them are a weapon's next level at first, and nothing to him who needs 160.
+/// Five cards are a weapon's next level at first, and nothing to a player who needs 160.
 TEST_F(StoreTest, TheLegendOfHisChoiceKeepsItsWorth) {
     TheStore().wieldWeaponSelected->SetValue(WeaponSet::LightBlade);
     auto& product = Find<IAPItemData>("LegendaryChoice");
@@ -449,7 +449,7 @@ TEST_F(StoreTest, BoughtWinsCountForTheAwardThatHeSawHoweverLateHePays) {
     }
 }
 
-/// What he won was worked out for his level already.
+/// The award was worked out for the player's level already.
 TEST_F(StoreTest, WhoBuysAFactorTooLateReadsWhatItBrought) {
     TheRun().currentLevel->SetValue(700);
     auto& wins = Find<LevelMultiplierManager>("LevelMultipliers");
@@ -478,7 +478,7 @@ TEST_F(StoreTest, WhoSubscribesIsSoldNoFewerAds) {
     }
 }
 
-/// The store is so slow that he asks twice, at whichever price.
+/// The store is so slow that the player buys twice, at whichever price.
 TEST_F(StoreTest, WhatWouldBringNothingMoreIsPaidOnce) {
     LogCapture log;
     auto& purchases = *TheStore().purchases;
@@ -517,7 +517,7 @@ TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e300) << "what no number holds is still paid";
 }
 
-/// As far as it can be counted.
+/// How much of such an item the player has, as far as it can be counted.
 static double CountOf(const IAPItem& item) {
     auto wallet = [](Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); };
     double cards = 0;

@@ -1,4 +1,4 @@
-// What a lost level advises.
+// The advices that the player gets after a lost level.
 #include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"

@@ -71,7 +71,7 @@ TEST_F(Tutorials, SeveralConditionsHoldTogether) {
 TEST_F(Tutorials, NobodyExplainsTwoThingsAtOnce) {
     ConditionSilence nobodyExplains;
     EXPECT_TRUE(nobodyExplains.IsConditionCompleted());
-    Find<KV_Currency>("Food").Earn(5);  // his first: he is told what it is for
+    Find<KV_Currency>("Food").Earn(5);  // the player's first food: he is told what it is for
     game.Run(1.5);
     EXPECT_FALSE(nobodyExplains.IsConditionCompleted());
     game.Run(5);

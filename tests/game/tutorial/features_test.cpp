@@ -1,4 +1,4 @@
-// How a feature explains itself: on its page, without holding anybody up, until it was done once.
+// The tutorials of single features: each explains its feature on its page, without holding up the player, until he has used it once.
 #include "engine/data/Content.h"
 #include "engine/object/World.h"
 #include "engine/shared/SharedEvent.h"
@@ -77,7 +77,7 @@ TEST_F(FeatureHint, PromisesNoGiftThatWasPutAway) {
         junkyard.StartConstruction();
         TheCamp().campTab->RequestOpen();
         ASSERT_TRUE(RunUntil(*game, isOpen));
-        if (isPutAway) Finger(*game).Tap("Close");  // before the lesson speaks
+        if (isPutAway) Finger(*game).Tap("Close");  // before the tutorial speaks
         ByTap([&] { TheCamp().openConstructingStructure->Raise(&junkyard); });
         game->Run(2);
         EXPECT_EQ(junkyard.State(), BuildingState::InConstruction);

@@ -31,7 +31,7 @@
 
 namespace {
 
-/// He has come to that quest, and done by himself what he is taught until then.
+/// Brings the player to that quest. He has done by himself all that tutorials teach until then.
 void LearnAllBefore(Application& game, int quest) {
     while (QuestManager::CurrentQuest() < quest) {
         FinishQuest();
@@ -51,7 +51,7 @@ protected:
     FirstHoursTest() { game.LoadScene("05_Main"); }
 
     Ref<SceneObject> GetTarget() { return TheWorld().Find<TutorialPointer>()->GetTarget(); }
-    /// Until the hand points at that, and it can be tapped there.
+    /// Runs the game until the hand points at that object, and it can be tapped there.
     void WaitForHand(std::string_view name, double longest = 5) {
         bool isShown = RunUntil(game, [&] { return GetTarget() && GetTarget()->name == name; }, longest);
         ASSERT_TRUE(isShown) << name << " is not shown, but " << (GetTarget() ? GetTarget()->name : "nothing");
@@ -94,7 +94,7 @@ TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
     EXPECT_TRUE(IsDone("Quest"));
 }
 
-/// He leaves the page, and loses nothing.
+/// The player leaves the page where a tutorial goes on, and loses nothing.
 TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     game.Run(2);
     for (int i = 0; i < 10; ++i) {
@@ -128,7 +128,7 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     EXPECT_TRUE(IsDone("Allies"));
 }
 
-/// He lost a level, is shown since then what makes him tougher, and looked into the settings when he was led to his allies.
+/// After a lost level a hint shows what makes the player tougher; and he opened the settings when a tutorial led him to his allies.
 TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
     auto comeToLesson = [&](int level) {
         TheWorld().Find<KV_LevelManager>()->LoadLevel(level);
@@ -168,7 +168,7 @@ TEST_F(FirstHoursTest, WhoKnowsTheGameIsNotTaught) {
     EXPECT_EQ(TheTutorial().completedTutorials->GetItems().size(), 6u);
 }
 
-/// He has learnt all else by then.
+/// The player has learnt all else by then.
 TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     game.Run(0.5);
     LearnAllBefore(game, 15);
@@ -228,7 +228,7 @@ TEST_F(Farewell, ComesWithItsGiftAlsoToWhoHasQuitBefore) {
     EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), ingots + 20);
 }
 
-/// The game ends in the middle of a frame, as when he has chosen another language: those who still wait in it find nobody.
+/// The game ends in the middle of a frame, as after a change of language: tutorials that still wait in that frame find no game.
 struct WaitingLessons : RestartableGame {
     static Routine EndSoon(int frames) {
         while (frames-- > 0) co_await NextFrame{};

@@ -1,4 +1,4 @@
-// How tutorials are played: step by step, what is kept of them, and who is not told.
+// How tutorials are played: step by step, what is saved of them, and what the player isn't taught.
 #include "engine/shared/SharedList.h"
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
@@ -105,7 +105,7 @@ TEST_F(TutorialTest, ItGoesFromStepToStepAndFromOneToTheNext) {
     TheWorld().Destroy(made);  // as if the game had been killed: it begins with what is not done, and what that needs
     game.Run(0.1);
     EXPECT_TRUE(!InTutorial() && !TheBattle().stuckGame->GetValue());
-    TheTutorial().currentTutorialPack->SetValue("old");  // who has begun one pack keeps it
+    TheTutorial().currentTutorialPack->SetValue("old");  // a player who has begun one pack keeps it
     content.Find<Template>("Made")->Instantiate();
     game.Run(0.2);
     EXPECT_EQ(told, "done failA0 inA0 outA0 inA1 loop ");
@@ -193,7 +193,7 @@ TEST_F(TutorialTest, ALossThatWasBeforeTheRestartIsStillExplained) {
     EXPECT_EQ(told, "inB0 ") << "what it waited for won't happen again";
 }
 
-/// Its moment has passed before it was seen: he opened a page in the same instant.
+/// The step's moment has passed before it was seen: the player opened a page in the same instant.
 TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
     Make(R"({"Switch": {"Begin": {}, "Done": {}},
         "TutorialStep": {"Late": {"StartConditionType": "Condition", "StartCondition": "@Begin",
@@ -224,7 +224,7 @@ TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
     }
 }
 
-/// Two hints wait for the same moment, which comes while he taps the road.
+/// Two hints wait for the same moment, which comes while the player taps the road.
 TEST_F(TutorialTest, OneHintAtATimeIsReadBeforeItIsKept) {
     auto hint = [](std::string name) {
         return fmt::format(R"("{}": {{"MarkAsComplete": true, "StartConditionType": "Condition", "StartCondition": "@Calm",

@@ -1,4 +1,4 @@
-// What the player sees of a battle, driven by the same assets as the battle itself, without one.
+// The screens of a battle, driven by the same assets as in a battle, but without one.
 #include "engine/services/Prompts.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Content.h"
@@ -77,7 +77,7 @@ protected:
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static KV_Currency& Money() { return Find<KV_Currency>("Money"); }
 
-    /// Until he sees his award and could take it.
+    /// Wins a level, and runs the game until the player sees his award and could take it.
     void Win() {
         ASSERT_TRUE(RunUntil(game, [] { return !Only<UIEndPanel>().panelWin->IsActive(); })) << "the last one still closes";
         TheRun().onLevelWin->Raise();
@@ -330,7 +330,7 @@ TEST_F(BattleScreensTest, AHealthBarBelongsToOneFighter) {
     int ended = 0;
     bar->FadeOut(&one, [&] { ++ended; controller.RemoveBar(one); });
     game.Run(0.05);
-    controller.RemoveBar(one);  // he leaves before it has faded
+    controller.RemoveBar(one);  // the enemy leaves before the bar has faded
     EXPECT_EQ(ended, 1);
     Ref<UIHealthBar> next = controller.AddBar(other, HealthBarColor::Green, Vector3(0));
     EXPECT_EQ(next, bar);
@@ -678,7 +678,7 @@ TEST(BattleTest, ThePartyStandsOverWhatItWon) {
     EXPECT_LT(Camera::GetMain()->ToScreen(feet + Vector3(0, 1.9f, 0)).y, edge("WonLevel").y);
 }
 
-/// As if it had been so from the beginning, and also after a zoom.
+/// Each camera then shows what it would if the window had had that shape from the beginning, also after a zoom.
 TEST(BattleCameraTest, EachCameraFitsAWindowThatIsDrawnIntoAnotherShape) {
     Application game{{.seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     EnterBattle(game);

@@ -206,7 +206,7 @@ TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
     EXPECT_FALSE(weapons->IsOpen());
 }
 
-/// The second one is among the gifts for patience, all others are in the store.
+/// The second hero is among the gifts for patience, all others are in the store.
 TEST_F(NavigationTest, TheWayToANewHero) {
     auto& nextGift = TheWorld().Find<UIResilience>()->resilienceRewardPanel->GetObject();
     EXPECT_FALSE(nextGift.IsActiveSelf()) << "a beginner has nothing to claim there";
@@ -244,7 +244,7 @@ TEST_F(NavigationTest, TheScriptedPlayerTakesABetterHeroOnceHeCanPay) {
     EXPECT_TRUE(RunUntil(game, [&] { return current->GetValue() > 0; }, 300));
 }
 
-/// Or each of the cameras would see both.
+/// If two stages did, each of their cameras would see both.
 TEST_F(NavigationTest, NoTwoStagesStandInOnePlace) {
     Tap("Hero");
     content.Find<Template>("PromptAd")->Instantiate();

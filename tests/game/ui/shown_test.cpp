@@ -6,7 +6,7 @@
 
 namespace {
 
-/// Reads its size as soon as it is shown, as whoever slides in does.
+/// Reads its size as soon as it is shown, as elements that slide in do.
 struct SizeReader : Component {
     Vector2 atFirst{0};
     FIELDS(SizeReader, Component)

@@ -1,4 +1,4 @@
-// Who opens what, in which order: popups made by key, windows that are due, toasts, shortcuts, queues of panels.
+// Windows, and the order in which they open: popups made by key, windows that are due, toasts, shortcuts, queues of panels.
 #include "engine/data/Content.h"
 #include "engine/input/Input.h"
 #include "engine/system/Log.h"
@@ -31,7 +31,7 @@
 
 namespace {
 
-/// Hears texts and numbers.
+/// A popup that takes texts and numbers.
 class ToldPopup : public Component, public IPopup, public IPopupWith<std::string>, public IPopupWith<int> {
 public:
     std::string heard;
@@ -44,7 +44,7 @@ REGISTER(ToldPopup);
 
 class WindowsTest : public TemplateTest {
 protected:
-    /// "A C": what of these is open.
+    /// The names of those objects that are open: "A C".
     template <class T, class IsOpen>
     std::string Names(IsOpen isOpen) {
         std::string names;
@@ -160,7 +160,7 @@ TEST_F(WindowsTest, APopupIsToldWhatItUnderstands) {
     EXPECT_EQ(opened, 1);
     auto* window = TheWorld().Find<UIGenericPopupWindow>();
     window->Close();
-    window->Open();  // without anybody who asked to hear of it
+    window->Open();  // without an onOpened of its own
     EXPECT_EQ(opened, 1);
     manager.CloseTop();  // keeps no stack
     EXPECT_TRUE(manager.IsOpen(deaf));

@@ -63,7 +63,7 @@ TEST_F(WorkerScreenTest, StaffsSwapsAndRelieves) {
     Open(junkyard);
     EXPECT_EQ(TheWorld().Find<UIBuildingManagement>()->Cards()[0]->Worker()->name, "Ladle") << "in the order in which they came";
     Choose("Ladle");
-    Tap("Confirm");  // he is busy, and refuses
+    Tap("Confirm");  // the ally is busy, and refuses
     EXPECT_EQ(GetWorkerOf(junkyard), "");
 
     Open(canteen);

@@ -21,7 +21,7 @@ void BuildingStage::Show(const BuildingData& building) {
     model->SetLook(int(look));
     model->GetObject().SetLocalScale(Vector3(1));
     float enlarged = look < nearness.size() ? nearness[look] : 1;
-    model->GetObject().SetLocalScale(Vector3(enlarged * std::max(1.f, radius / model->GetBounds().radius)));  // a piece of wall is shown from near
+    model->GetObject().SetLocalScale(Vector3(enlarged * std::max(1.f, radius / model->GetBounds().radius)));  // small ones, such as a piece of wall
     shownFor = 0;
     cam->SetEnabled(true);
 }

@@ -1,5 +1,5 @@
-// Shows one building of the camp in the round, as it looks at its level. The panels about buildings share it: each shows
-// @BuildingPicture, and only one is open at a time.
+// Renders a building of the camp as a turning 3D model, in the look of its level. The panels about buildings share this stage: each
+// shows its picture, @BuildingPicture, and only one panel is open at a time.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -11,10 +11,10 @@ class BuildingStage : public Component {
 public:
     Needed<Camera> cam;
     Needed<FigureModel> model;
-    std::vector<int> looksFrom;             // the levels at which it changes
-    std::vector<float> nearness;            // one for each look: what is still small fills the picture, too
-    float radius = 6.5;                     // that a small one is enlarged to
-    float swing = 24, secondsOfSwing = 14;  // degrees to each side, so that one sees its walls
+    std::vector<int> looksFrom;             // levels at which the look changes
+    std::vector<float> nearness;            // scale of each look, so that small ones fill the picture, too
+    float radius = 6.5;                     // to which smaller models are enlarged
+    float swing = 24, secondsOfSwing = 14;  // degrees to each side, to show the walls
 
     void Show(const BuildingData&);
     void Hide();

@@ -1,4 +1,4 @@
-// Under a price that can't be paid yet: which building makes what it asks for, and the way there.
+// The line under a price that the player can't pay yet: names the building that produces the currency, with a button that leads there.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/camp/CampShared.h"
@@ -14,7 +14,7 @@ public:
     TextWith<2> moreLocalized = "camp.More"_text;
     Event<Ref<BuildingData>> onGo;
 
-    void Show(const Purchase&, const BuildingData& asking);  // hides itself where it has nothing to say
+    void Show(const Purchase&, const BuildingData& asking);  // hidden if the price can be paid, or no other building produces its currency
 
     FIELDS(ResourceSource, Component, text, go, moreLocalized)
 

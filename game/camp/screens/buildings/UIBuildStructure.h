@@ -1,4 +1,4 @@
-// A free place in the camp: what could stand there, what it would yield, and what it costs.
+// The panel about a building that isn't built yet: what it is for, what it would produce, and what it costs.
 #pragma once
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 

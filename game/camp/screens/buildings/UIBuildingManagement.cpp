@@ -43,7 +43,7 @@ void UIBuildingManagement::ConfigureWorkers() {
     for (std::size_t i = 0; i < workers.size(); ++i) uiWorkers[i]->Setup(workers[i], data->Place, [this](UIWorker& card) { SelectWorker(card); });
 }
 
-/// Where nobody works yet, a tap is enough.
+/// Chooses the tapped worker if nobody is chosen yet; otherwise shows what he would add, and offers to switch.
 void UIBuildingManagement::SelectWorker(UIWorker& card) {
     GameBoxHelper::StartVibration(vibrationSelect);
     selected = card.Worker();

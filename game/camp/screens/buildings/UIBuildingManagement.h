@@ -1,5 +1,5 @@
-// Who works in a building: all allies that the player ever had, the one who is chosen, and what he adds there. Nothing
-// changes before it is confirmed.
+// The window in which the player chooses who works in a building: a list of all allies that the player ever had, the chosen one, and
+// what that one adds to the building. Nothing changes before it is confirmed.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"
@@ -25,7 +25,7 @@ public:
     Needed<UIPopupWorker> uIPopupWorker;
     Needed<KV_SkeletalButton> removeButton, confirmButton, switchButton;
     Needed<Picture> workerIcon;
-    Needed<Element> workerPanel;  // of the colour of his rarity
+    Needed<Element> workerPanel;  // coloured by the worker's rarity
     Needed<Label> workerName, allyBonusText, noAllyBonusText, nobodyText;
     Needed<SceneObject> nobodyIcon;
     Needed<Template> templateWorker;  // a UIWorker
@@ -35,7 +35,7 @@ public:
     Usual<SharedVoidEvent> onSelectWorker;
 
     void Show(const Ref<BuildingData>&);
-    void Switch();   // the one who was tapped takes the place of the one who is there
+    void Switch();   // the tapped worker replaces the chosen one
     void Remove();
     void Confirm();
     bool HasWorker() const { return bool(equipped); }
@@ -58,5 +58,5 @@ private:
 
     std::vector<Ref<UIWorker>> uiWorkers;
     Ref<BuildingData> data;
-    Ref<Worker> selected, equipped;  // tapped last; who will work here
+    Ref<Worker> selected, equipped;  // tapped last; will work here once it is confirmed
 };

@@ -64,7 +64,7 @@ void UIBuildingStructure::Fill() {
     UIUpgradableStructure::Fill();
     producesText->SetText(GetYield(data->Level()));
     bonusText->SetText(GetNextYield());
-    float holds = data->CurrentStorage(), produced = data->Produced();  // a worker's bonus comes on top
+    float holds = data->CurrentStorage(), produced = data->Produced();  // without a worker's bonus on the storage
     std::string most = data->GetAmountText(holds);
     productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, most, most)
                                          : fmt::format("{}/<color={}>{}</color>", data->GetAmountText(produced), limitColour, most));

@@ -1,5 +1,5 @@
-// A building that stands: what it yields and holds, who works there, and what its next level would add. A structure, which
-// has no worker, has a panel of its own below.
+// The panel about a building that stands: what it produces and holds, who works there, and what its next level would add. Wall and
+// gate, which have no worker, have a panel of their own below.
 #pragma once
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 
@@ -8,10 +8,10 @@ class Element;
 class KV_SkeletalButton;
 class Picture;
 
-/// A structure's panel with the button that buys the next level.
+/// Base of both panels, with the button that buys the next level.
 class UIUpgradableStructure : public UIStructurePanel {
 public:
-    Needed<Label> producesText, bonusText;  // now; with the next level
+    Needed<Label> producesText, bonusText;  // at this level; at the next one
     Needed<Label> upgradeTimeText;
     Needed<KV_SkeletalButton> upgradeButton;
     Needed<SceneObject> nextPanel, maxedButton;  // one of them is shown
@@ -30,13 +30,13 @@ protected:
 class UIBuildingStructure : public UIUpgradableStructure {
 public:
     HapticType vibrationSelect = HapticType::Selection;
-    Needed<Label> productionText, upgradeStorageText;  // what it holds; what it could hold
+    Needed<Label> productionText, upgradeStorageText;  // the storage; its limit at the next level
     Needed<Picture> storageBar, workerIcon;
     Needed<Label> workerBonusText, workerNoBonusText, nobodyText;
     Needed<Element> workerPanel;
     Needed<SceneObject> nobodyIcon, largerPanel;
     Needed<KV_SkeletalButton> managementButton;
-    Needed<Button> managementButton2;  // whoever works there
+    Needed<Button> managementButton2;  // the worker's picture
 
     void Management();
 
@@ -52,7 +52,7 @@ private:
     void UpdateWorker();
 };
 
-/// Wall and gate: they add to what all others produce.
+/// The panel about wall and gate, which raise the production of all buildings.
 class UIOtherStructure : public UIUpgradableStructure {
 public:
     TextWith<1> bonusLocalized;

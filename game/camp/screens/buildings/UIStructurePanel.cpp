@@ -22,11 +22,11 @@ void UIStructurePanel::OnFirstFrame() {
     if (source) source->onGo.Register(this, &UIStructurePanel::GoTo);
 }
 
-/// Leads to where the building stands: what a tap on it opens follows from its state.
+/// Closes this panel, and opens the one that a tap on that building would open.
 void UIStructurePanel::GoTo(const Ref<BuildingData>& building) {
     Close();
     After(this, 0.35f, Clock::Real, [building] {
-        if (!TheCamp().campTab->IsOpen()) return;  // it would open over the battle
+        if (!TheCamp().campTab->IsOpen()) return;  // the player has left: the panel would open over the battle
         for (auto* one : TheWorld().FindAll<Building>())
             if (one->data == building) return LevelBreak::Ask(Occasion::Help, Moment::OverThis, {one, &Building::OnClick});
     });
@@ -45,7 +45,7 @@ void UIStructurePanel::OnFrame() {
 
 BuildingStage* UIStructurePanel::GetStage() const { return TheWorld().Find<BuildingStage>(); }
 
-/// The panel hears it at once: the next tap on a button must not pay for a wait that is over.
+/// Refreshes the panel at once when the building changes: the next tap on a button must not pay for a wait that is over.
 void UIStructurePanel::Listen(bool isOn) {
     for (auto* event : {&data->onRemoveMinutes, &data->onFinishConstruction, &data->onEndUpgraded}) Hear(*event, isOn, this, &UIStructurePanel::Fill);
     Hear(data->onUpdateWorker, isOn, this, &UIStructurePanel::Fill);
@@ -68,7 +68,7 @@ void UIStructurePanel::ShowWhatFor() {
 
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
-/// The amount of one tick, in whole things as far as it is one.
+/// The amount of one tick, rounded down unless it is below 1.
 std::string UIStructurePanel::GetTickAmount(int level) const {
     double amount = data->ResourceProduction->GetAmount(data->GetYield(level));
     return KV_KiloFormat::FormatNumber(amount >= 1 ? std::floor(amount) : amount);

@@ -1,5 +1,5 @@
-// What the panels have in common that a tap on a building opens: which one opens follows from the building's state. They hold
-// the battle, close with the camp, and keep their figures true while they are open.
+// Base of the panels that a tap on a building of the camp opens; the building's state decides which one. They pause the battle, close
+// with the camp's tab, and refresh their numbers while they are open.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
@@ -15,8 +15,8 @@ class UIStructurePanel : public UIWindow {
 public:
     UIStructurePanel() { pauseGame = true; }
     Needed<Label> nameText;
-    Ref<Label> descriptionText, benefitText;  // where it doesn't only wait
-    Ref<ResourceSource> source;  // of what its price asks for
+    Ref<Label> descriptionText, benefitText;  // not in the panels about a construction or upgrade in progress
+    Ref<ResourceSource> source;  // names the building that produces what the price asks for
     TextWith<1> levelLocalized = "ui.Level"_text;
     TextWith<2> everyLocalized = "camp.Every"_text;
 
@@ -31,11 +31,11 @@ protected:
     void OnClose() override;
 
     virtual bool IsFor(const BuildingData&) const { return true; }
-    virtual void Fill() = 0;  // twice a second, and when something happens to it
+    virtual void Fill() = 0;  // called twice a second, and when something happens to the building
     void ShowWhatFor();
     std::string GetNameAndLevel() const;
     std::string GetYield(int level) const;  // "27 every 10m"
-    std::string GetNextYield() const;       // what of it gets better
+    std::string GetNextYield() const;       // what the next level improves: the amount or the time
 
     Ref<BuildingData> data;
 

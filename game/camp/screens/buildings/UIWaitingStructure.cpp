@@ -20,7 +20,7 @@ void UIWaitingStructure::OnFirstFrame() {
     completeButton->SetupOnClick([this] { CompleteButton(); });
 }
 
-/// A video may end after the panel has closed.
+/// The button's handler needs nothing of the panel, since a video may end after the panel has closed.
 void UIWaitingStructure::OnOpen() {
     UIStructurePanel::OnOpen();
     removeMinutesButton->Setup([building = data, state = GetState()] {
@@ -55,7 +55,7 @@ void UIWaitingStructure::CompleteButton() {
     float minutes = float(GetRemaining().TotalMinutes());
     if (data->State() != GetState()) return Close();
     if (!IsFree() && !data->TimeReduction->PurchaseTimeComplete(minutes)) return data->TimeReduction->GetPurchaseToComplete(minutes).Refuse();
-    Finish();  // which closes it
+    Finish();  // the building's event closes the panel
 }
 
 void UIConstructingStructure::OnFirstFrame() {

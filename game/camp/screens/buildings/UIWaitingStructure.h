@@ -1,4 +1,5 @@
-// Something is being built or made larger: how long it still takes, and how it takes less. It closes when the wait is over.
+// The panels about a construction or an upgrade in progress: the time that is left, and the buttons that shorten or end it. They close
+// when it is over.
 #pragma once
 #include "game/camp/screens/buildings/UIStructurePanel.h"
 #include "game/camp/types.h"
@@ -28,16 +29,16 @@ protected:
     void Fill() override;
 
     virtual std::string GetTitle() const = 0;
-    virtual BuildingState GetState() const = 0;  // in which it is shown
+    virtual BuildingState GetState() const = 0;  // the building's state in which the panel is shown
     virtual TimeSpan GetRemaining() const = 0;
-    virtual float GetWhole() const = 0;          // seconds
+    virtual float GetWhole() const = 0;          // seconds in all
     virtual void Finish() = 0;
     virtual bool IsFree() const { return false; }
 };
 
 class UIConstructingStructure : public UIWaitingStructure {
 public:
-    Usual<SharedBool> freeComplete;  // this one costs nothing, as long as the panel is open
+    Usual<SharedBool> freeComplete;  // set by a tutorial: ending it costs nothing until this panel closes
     FIELDS(UIConstructingStructure, UIWaitingStructure, freeComplete)
 
 protected:

@@ -34,7 +34,7 @@ static std::string GetHindrance() {
     return std::ranges::any_of(buildings, Gains) ? "camp.StoragesFull"_text.Get() : "camp.NobodyHere"_text.Get();
 }
 
-/// In percent, on the average of all who work: the more the camp and its people add already, the less it is.
+/// What a boost adds now, in percent, as the average of all producing buildings: the more other bonuses add, the less it is.
 static int GetGain() {
     float sum = 0;
     int count = 0;
@@ -46,7 +46,7 @@ static int GetGain() {
     return count > 0 ? int(std::round(sum / float(count) * 100)) : (TheCamp().campBoost->ProductionMultiplier - 1) * 100;
 }
 
-/// Nothing is offered while no video comes and nobody has a coupon for it, nor while nobody would make more.
+/// Offers no boost while there is neither a video nor a coupon, nor while it would bring nothing.
 void UICampBoost::UpdateVisual() {
     auto& boost = *TheCamp().campBoost;
     int left = boost.MaxUses - boost.VisualUseds();

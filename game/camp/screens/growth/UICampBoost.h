@@ -1,5 +1,5 @@
-// The button that makes the camp produce more for a while, for a coupon or a video: how much more, how often it can still be
-// used, and how long it lasts.
+// The button of the camp's boost (CampBoost), for a coupon or a video: how much more the buildings would produce, how long, and how
+// often it can still be used.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"

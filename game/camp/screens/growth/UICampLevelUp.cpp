@@ -10,7 +10,7 @@
 
 REGISTER(UICampLevelUp);
 
-/// It opens also for a level that nobody has seen yet, because the game was closed too early.
+/// Also opens the window for a level whose rewards weren't collected before the game was closed.
 void UICampLevelUp::OnFirstFrame() {
     UICampWindow::OnFirstFrame();
     collectButton->SetupOnClick([this] {
@@ -47,7 +47,7 @@ void UICampLevelUp::CreateRewards() {
     percentBonusText->SetText(bonusLocalized.Get(camp.GetProductionBonusText(camp.GetLevel())));
 }
 
-/// No drops: they would fly to the purses of the battle, which nobody sees from here.
+/// Collects without drops, which would fly to the battle's wallet displays, out of sight here.
 void UICampLevelUp::OnClose() {
     TheCamp().campLevel->CollectAllRewards(0, {});
 }

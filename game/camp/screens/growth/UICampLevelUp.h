@@ -1,5 +1,5 @@
-// The camp has reached a new level: what that adds, and the rewards of all levels that were not collected yet. Whichever way it
-// is closed, the player has them.
+// The window for a new level of the camp: what the level adds, and all rewards that were not collected yet. The player receives them
+// whichever way it is closed.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"

@@ -1,5 +1,4 @@
-// A small card for what the camp brings: gathered goods, the reward of a level, the spoils of an expedition. Lists keep their
-// cards and fill them anew.
+// A small card for what the camp brings: gathered goods, the reward of a level, the spoils of an expedition. Lists reuse their cards.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Tween.h"
@@ -16,7 +15,7 @@ class UICampReward : public Component {
 public:
     Needed<Picture> rewardImage;
     Needed<Label> amountText;
-    bool isSmall = false;  // with room for three digits
+    bool isSmall = false;  // has room for three digits only
 
     void Setup(Currency, double amount);
     void Setup(const Reward&);
@@ -25,13 +24,13 @@ public:
     void SetupSupplies(float amount);
 
     void Show(float delay = 0);  // pops in
-    void Hide();                 // pops out, and then takes no room
-    void Conceal();              // at once, but keeps its place for Show
+    void Hide();                 // pops out, and then leaves the layout
+    void Conceal();              // at once, but keeps its place in the layout, for Show
 
-    /// Makes as many cells as are wanted, concealed; the others take no room.
+    /// Prepares `count` concealed cells, and creates those that are missing; the others leave the layout.
     static void Prepare(std::vector<Ref<UICampReward>>& cells, std::size_t count, const Template&, SceneObject& parent);
 
-    /// A card for each kind of what was found, from that one on; supplies come first.
+    /// Fills a card for each kind of goods, from index `first` on; supplies come first.
     static void Fill(const std::vector<Ref<UICampReward>>& cells, std::size_t first, const GatherScreenData&);
 
     FIELDS(UICampReward, Component, rewardImage, amountText, isSmall)

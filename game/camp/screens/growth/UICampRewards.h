@@ -1,4 +1,4 @@
-// What every level of the camp brings, and how far the player is.
+// The window that lists all levels of the camp: what each brings, and which one the camp has reached.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/ui/look/Words.h"
@@ -15,7 +15,7 @@ public:
     Needed<Label> levelText, bonusText, amountText;
     Needed<Picture> iconReward;
     Needed<Element> panelImage;
-    Needed<SceneObject> check, current;  // it was reached; it is where the camp stands
+    Needed<SceneObject> check, current;  // the level was reached; it is the present one
     SurfaceWord panelIdle{"slip"}, panelCurrent{"slipReady"}, panelCollected{"slip"};  // surfaces
 
     void Setup(int level);
@@ -27,7 +27,7 @@ public:
 class UICampRewards : public UICampWindow {
 public:
     Needed<RowList> levels;
-    Needed<Label> bonusText;  // of all that adds to the production
+    Needed<Label> bonusText;  // on the production, of camp and structures together
     TextWith<1> bonusLocalized = "camp.AllYield"_text;
 
     FIELDS(UICampRewards, UICampWindow, levels, bonusText, bonusLocalized)

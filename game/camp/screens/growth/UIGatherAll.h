@@ -1,4 +1,4 @@
-// Gathers what all buildings have produced in one tap. Its red dot says that there is something.
+// The button that gathers what all buildings have produced. Its red dot says that there is something to gather.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"

@@ -18,7 +18,7 @@ void UIGatherScreen::OnFirstFrame() {
     openGatherScreen->Register(this, &UIGatherScreen::Show);
 }
 
-/// Who has just gathered from a single building lets go of the flag in a moment: now this window holds it.
+/// Gathering from a single building also resets gatherScreenOpened, a moment later: stop that, since the flag now belongs to this window.
 void UIGatherScreen::Show(const GatherScreenData& data) {
     Tween::KillAll(TheCamp().gatherScreenOpened.Get());
     Open();
@@ -29,7 +29,7 @@ void UIGatherScreen::Show(const GatherScreenData& data) {
     ShowExp(data.Exp);
 }
 
-/// A camp at its last level has no use for any.
+/// Hidden at the camp's last level, where experience is of no use.
 void UIGatherScreen::ShowExp(float exp) {
     expText->GetObject().GetParent()->SetActive(!TheCamp().campLevel->IsMaxed());
     expText->SetText("0");

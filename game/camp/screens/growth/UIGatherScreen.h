@@ -1,5 +1,5 @@
-// What was gathered, from all buildings or by an expedition. The player owns it already: this only shows it. While it is open,
-// a new level of the camp waits to be celebrated.
+// The window that shows what was gathered, from all buildings or by an expedition. The player owns it already. While this window is
+// open, the one for a new camp level waits.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/time/Tween.h"

@@ -41,7 +41,7 @@ void UIBonfire::ShowBuildings() {
         }
 }
 
-/// Allies come, and never go. Who works where may have changed since the window opened: its buildings lead to that.
+/// Refreshes the page of workers, who never get fewer. Their work may have changed since the window opened: its buildings lead to that.
 void UIBonfire::UpdateWorkers() {
     auto workers = WorkersManager::Instance()->GetUnlockedWorkers();
     while (members.size() < workers.size()) members.push_back(templateMember->Instantiate(populationPanel.Get()).Get<UIBonfireMember>());

@@ -1,5 +1,5 @@
-// The camp at a glance, from the bonfire: how each building stands and who works there; and on a second page all who could work. Who is
-// away joins from the expeditions.
+// The overview of the camp, which the bonfire opens: the state and worker of each building, and on a second page all allies who could
+// work. content/expeditions/ adds who is on an expedition.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/camp/screens/UICampWindow.h"
@@ -14,7 +14,7 @@ class UIBonfire : public UICampWindow {
 public:
     Needed<ScrollView> scrollRect;
     Needed<Button> overviewButton, populationButton;
-    Needed<Toggle> overviewTab, populationTab;  // the same buttons, as they look
+    Needed<Toggle> overviewTab, populationTab;  // the same buttons: they show which page is open
     Needed<SceneObject> overviewPanel, populationPanel;
     Needed<Template> templateBuilding, templateMember;  // a UIBonfireBuilding, a UIBonfireMember
     Usual<SharedVoidEvent> openBonfire;

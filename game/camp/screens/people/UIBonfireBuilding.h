@@ -1,4 +1,4 @@
-// A building in the overview at the bonfire: what it is about, who works there, and a button that means the same as a tap on it.
+// A building in the bonfire's overview: its state, its worker, and a button that does the same as a tap on the building.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Interval.h"
@@ -14,7 +14,7 @@ class UIBonfireBuilding : public Component {
 public:
     Needed<Picture> buildingImage;
     Needed<Label> nameText, statusText;
-    Needed<Element> workerPanel;  // of the colour of his rarity
+    Needed<Element> workerPanel;  // coloured by the worker's rarity
     Needed<Picture> workerImage;
     Needed<Button> buttonManageBuilding;
     Needed<Picture> actionImage;  // on the button: what there is to do

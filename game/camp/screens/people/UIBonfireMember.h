@@ -1,4 +1,4 @@
-// Somebody who could work in the camp, in the overview at the bonfire: what he is good at, and whether he is busy.
+// An ally in the bonfire's overview: his talents in the camp and on expeditions, and whether he is busy.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,8 +10,8 @@ class Worker;
 class UIBonfireMember : public Component {
 public:
     Needed<Label> workerName, bonusesBuilding, bonusesExpedition, statusText;
-    Needed<Picture> workerImage, buildingImage;  // of what is made where he is good
-    Needed<Element> workerPanel;      // of the colour of his rarity
+    Needed<Picture> workerImage, buildingImage;  // buildingImage: what the building produces where his talent counts
+    Needed<Element> workerPanel;      // coloured by the ally's rarity
     Needed<SceneObject> labelStatus;  // while he is busy
 
     void Setup(const Worker&);

@@ -1,4 +1,5 @@
-// What a worker would add, beside his card: it stays there while the list scrolls. Buildings and expeditions show it.
+// The popup above a worker's card: says what the worker would add, and follows the card while the list scrolls. Buildings and
+// expeditions use it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"

@@ -12,7 +12,7 @@ REGISTER(UITalents);
 
 void UITalents::OnFirstFrame() { TheAllies().showAllyPopup->Register(this, &UITalents::Show); }
 
-/// Before the camp opens, nobody needs to know.
+/// Hidden while the camp is still locked.
 void UITalents::Show(const UIPopupAllyData& shown) {
     auto* worker = Statics<Content>().Find<Worker>(shown.AllyData->name);
     rows->SetActive(worker && !TheCamp().campTab->IsLocked());

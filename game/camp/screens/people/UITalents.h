@@ -1,4 +1,4 @@
-// What an ally is good for besides fighting: joins the popup that shows him from near.
+// An ally's talents in the camp and on expeditions, as a part of the popup with the ally's details.
 #pragma once
 #include "engine/object/Component.h"
 

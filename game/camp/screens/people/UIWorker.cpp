@@ -48,7 +48,7 @@ void UIWorker::ShowWorker(const Ref<::Worker>& who, const std::string& place, Se
     UpdateVisual();
 }
 
-/// The card says it in short, the popup in words.
+/// The card shows the short text, the popup (UIPopupWorker) the words.
 void UIWorker::ShowBonus(const std::string& inWords, const char* icon, const std::string& inShort) {
     bonus = inWords;
     bonusPanel->SetVisible(!bonus.empty());

@@ -1,5 +1,5 @@
-// The card of an ally who could work somewhere, in a building or on an expedition. Whoever is busy elsewhere is grey, says
-// where he is, and refuses. The owner of the list decides what a tap means.
+// The card of an ally who could work in a building or go on an expedition. While the ally is busy elsewhere, the card is grey, says
+// where, and answers a tap with a warning. Otherwise the owner of the list decides what a tap does.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/camp/model/Worker.h"
@@ -14,11 +14,11 @@ class Picture;
 class UIWorker : public Component {
 public:
     Needed<Picture> icon;
-    Needed<Element> panel;  // of the colour of his rarity
+    Needed<Element> panel;  // coloured by the ally's rarity
     Needed<Label> nameText, bonusText;
     Needed<Picture> bonusIcon;
     Needed<Element> bonusPanel;        // what he adds here, if anything
-    Needed<SceneObject> contentPanel;  // over whoever is busy
+    Needed<SceneObject> contentPanel;  // covers the card while the ally is busy
     Needed<Label> usingText;
     LocalizedString expeditionLocalized, teamLocalized, warnExpeditionLocalized;
     TextWith<1> workingLocalized, warnWorkingLocalized;  // {0}: the building

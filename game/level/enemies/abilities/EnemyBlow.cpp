@@ -6,8 +6,8 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/level/enemies/EnemyController.h"
 
-/// Those who crowd behind the few that reach their target lend them weight: a quarter for each that waits per attacker,
-/// and never more than twice the damage.
+/// Enemies that wait behind the attackers add to the damage of each: a quarter for every one per attacker after the first, up to twice
+/// the damage.
 static float WeightOfCrowd(float waitingPerAttacker) { return std::min(2.f, 1 + 0.25f * (waitingPerAttacker - 1)); }
 
 LargeValue EnemyBlow::Damage(const LargeValue& ownDamage) const {

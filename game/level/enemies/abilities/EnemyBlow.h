@@ -1,4 +1,4 @@
-// One blow after the other: it is wound up, hits, and is rested from. What slows an enemy down slows its blows, too.
+// An enemy's blows: each is wound up, hits, and is followed by a rest. Whatever slows the enemy down slows its blows, too.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include <optional>
@@ -7,7 +7,7 @@ class EnemyController;
 
 class EnemyBlow {
 public:
-    float bonus = 0;  // 0.5: half as much again, from those who wait behind
+    float bonus = 0;  // 0.5: half as much damage again, because enemies behind it cheer
 
     void Begin() {
         isUnderWay = false;
@@ -18,7 +18,7 @@ public:
     void Cancel() { isUnderWay = false; }
     void Rest() { rested = 0; }
     LargeValue Damage(const LargeValue& ownDamage) const;
-    /// What it hits with in this moment. The damage is that of its beginning.
+    /// The damage of a blow that hits in this frame, else nothing. It was worked out when the blow began.
     std::optional<LargeValue> Advance(EnemyController&, const LargeValue& ownDamage, float battleSeconds);
 
 private:
@@ -26,6 +26,6 @@ private:
 
     bool isUnderWay = false;
     float rested = 999, sinceStart = 0, delay = 0;  // battle seconds
-    int number = 0;                                 // of its several attacks
+    int number = 0;                                 // the present one of its several attacks
     LargeValue damage;
 };

@@ -1,4 +1,4 @@
-// Those who have to wait behind others cheer them on: each whom they see hits harder.
+// An enemy that has to wait behind others cheers them on: each one that it sees hits harder.
 #pragma once
 #include "engine/object/Ref.h"
 

@@ -37,7 +37,7 @@ void EnemyExplosionOnDie::Explode() {
         bool isEnemy = receiver->GetObject().tag == "Enemy";
         if (!isEnemy || enemies++ < maxEnemyTargetsPerExplosion) receiver->HitDamage(isEnemy ? toEnemies : full);
     }
-    auto helpers = TheBattle().allyUnits->View();  // a copy: who falls leaves the list. They have no bodies to be found by
+    auto helpers = TheBattle().allyUnits->View();  // a copy: the fallen leave the list. Helpers have no collider
     for (auto& helper : helpers)
         if (helper && glm::distance(helper->GetPosition(), GetObject().GetPosition()) <= explosionRange)
             if (auto* receiver = helper->Get<DamageController>()) receiver->HitDamage(full);

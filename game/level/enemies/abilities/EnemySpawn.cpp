@@ -15,7 +15,7 @@ void EnemySpawn::OnEnable() {
 }
 
 void EnemySpawn::OnFrame() {
-    if (!enemy || !enemy->IsFighting() || TheBattle().inTutorial->GetValue()) return;  // else he alone would go on during a lesson
+    if (!enemy || !enemy->IsFighting() || TheBattle().inTutorial->GetValue()) return;  // in a tutorial all others stand still, too
     spawnTimerCount += BattleDelta();
     if (spawnTimerCount <= spawnTimer) return;
     spawnTimerCount = 0;

@@ -30,7 +30,7 @@ void BurnEffect::Stop() {
 }
 
 void BurnEffect::OnFrame() {
-    if (TheRun().IsPlaying()) contTick += BattleDelta();  // afterwards it would show what hurts nobody
+    if (TheRun().IsPlaying()) contTick += BattleDelta();  // after the end of a level a tick hurts nobody, and would only show a number
     if (contTick >= data.TickInterval) Tick();
     if (!enemyTarget || enemyTarget->IsBeaten()) Stop();
 }

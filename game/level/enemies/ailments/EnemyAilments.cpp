@@ -9,8 +9,8 @@
 
 REGISTER(EnemyAilments);
 
-/// The stars circle over his head, and are as large as he is. Giants hold theirs forward, and their health bar floats higher: so there
-/// they run round the brow, where a player looks and no bar covers them.
+/// Places the stars of a stun over the enemy's head, in its size. A giant holds its head forward, and its health bar floats higher: there
+/// they circle round the brow, where a player looks and no bar covers them.
 void EnemyAilments::OnCreate() {
     if (!stunEffects) return;
     float scale = GetObject().GetLocalScale().y;
@@ -19,7 +19,7 @@ void EnemyAilments::OnCreate() {
     stunEffects->effectSize = scale;
 }
 
-/// The next one who is taken from the pool has nothing.
+/// Clears everything, since the pool gives this enemy out again.
 void EnemyAilments::OnDisable() {
     stunned = false;
     slowed = 0;
@@ -29,7 +29,7 @@ void EnemyAilments::OnDisable() {
 
 static bool EndsNow(float& left, float seconds) { return left > 0 && (left -= seconds) <= 0; }
 
-/// Counted down here and not by tweens: hits come in by the hundred.
+/// Counts down here, and not with tweens, because hits come by the hundred.
 void EnemyAilments::Advance() {
     if (EndsNow(slowLeft, Time::UnscaledDelta())) DisableSlow();
     if (EndsNow(burnLeft, Time::UnscaledDelta())) burnVulnerability = 1;
@@ -67,11 +67,11 @@ void EnemyAilments::HoldFor(float seconds) {
     if (!stunned) ActiveStun();
 }
 
-/// Stuns add up, but not without end: whoever is hit all the time beyond the hero's reach must come to him some day.
+/// Stuns add up, but to ten seconds at most: an enemy that is hit all the time beyond the hero's reach must come to him some day.
 void EnemyAilments::StunFor(float seconds) {
     constexpr float longestSum = 10;
     HoldFor(std::max(seconds, std::min(stunLeft + std::max(stunLeft, seconds), longestSum)));
-    if (stunEffects && seconds > 0.5f) stunEffects->Play();  // less is a jolt
+    if (stunEffects && seconds > 0.5f) stunEffects->Play();  // a shorter one is only a jolt
 }
 
 // ---- slow

@@ -1,4 +1,4 @@
-// What weapons and perks do to an enemy for a while: he is stunned, slow, thrown back, or burns more easily.
+// What weapons and perks do to an enemy for a while: it is stunned, slowed, thrown back, or burns more easily.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -14,26 +14,26 @@ public:
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
 
     void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // whatever the battle's speed; what is left of another one is added
-    void HoldFor(float seconds);     // the same, but a longer one just goes on
+    void StunFor(float seconds);     // at any battle speed; added to what is left of another stun
+    void HoldFor(float seconds);     // the same, but not added: the longer one of the two counts
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);  // true ones, as all that follow: a pause doesn't hold them up
-    void KeepSlow(float fraction, float seconds);  // for whoever stands in it, as often as one likes: what holds him more stays
+    void ApplyMovementSlowPercent(float fraction, float seconds);  // real seconds, also in a pause
+    void KeepSlow(float fraction, float seconds);  // for those who stand in a slowing area, as often as you like; a stronger slow stays
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
-    float Pace() const { return 1 - slowed; }      // 1 is his own
-    float Slowness() const { return 1 + slowed; }  // how much longer he takes for an attack
+    float Pace() const { return 1 - slowed; }      // 1 is its own speed
+    float Slowness() const { return 1 + slowed; }  // factor of the time that it takes for an attack
 
-    void Knockback(float distance);  // bosses stand
-    void ThrowBack(float distance, float seconds = 0.1f);  // everybody, without a sound
+    void Knockback(float distance);  // not for bosses
+    void ThrowBack(float distance, float seconds = 0.1f);  // also for bosses, and without a sound
 
     void ApplyBurnVulnerabilityFactor(float bonus, float seconds);
     void ApplyBurnVulnerabilityPercent(float percent, float seconds) { ApplyBurnVulnerabilityFactor(percent / 100, seconds); }
     float GetBurnVulnerabilityMultiplier() const { return burnVulnerability; }
 
-    void Advance();  // EnemyController tells it each frame
+    void Advance();  // EnemyController calls it in every frame
 
     FIELDS(EnemyAilments, Component, enemy, stunEffects, SFX_Slow, SFX_Stun, SFX_Knockback)
     OPERATIONS(EnemyAilments, ActiveStun, DisableStun, Knockback)
@@ -47,7 +47,7 @@ private:
 
     bool stunned = false;
     float slowed = 0, burnVulnerability = 1;
-    float stunLeft = 0, slowLeft = 0, burnLeft = 0;  // a stun of 0 ends when it is told to
-    float knockSeconds = 0, knockLeft = 0;           // on his way there
+    float stunLeft = 0, slowLeft = 0, burnLeft = 0;  // a stunLeft of 0 lasts until DisableStun()
+    float knockSeconds = 0, knockLeft = 0;           // of the way back
     Vector3 knockFrom{0}, knockTo{0};
 };

@@ -3,14 +3,14 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 
-static constexpr float laneHalf = 2.5f;  // pushing never brings anybody farther out
+static constexpr float laneHalf = 2.5f;  // metres from the road's middle: pushing never brings anybody farther out
 
 void ElbowRoom::Begin(int number) {
     pushed = Vector3(0);
     turnToLook = number;
 }
 
-/// The lighter one gives way more; of two at one place each takes another side, in each run the same.
+/// How far a body moves out of another one: the smaller body moves more. Two at the same place part to fixed sides, the same in each run.
 static Vector3 WayOutOf(const Collider& own, const Collider& other) {
     const Shape &mine = own.GetShape(), &its = other.GetShape();
     Vector3 way = (mine.centre - its.centre) * Vector3(1, 0, 1);

@@ -1,4 +1,4 @@
-// Keeps one of a crowd out of the others. He gives way smoothly, and never towards the hero.
+// Keeps an enemy in a crowd from standing inside the others: it is pushed away smoothly, and never towards the hero.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/physics/LayerMask.h"
@@ -8,10 +8,10 @@ class SceneObject;
 
 class ElbowRoom {
 public:
-    void Begin(int number);  // of his place among them: not everybody looks around in the same frame
+    void Begin(int number);  // its number in the crowd spreads the checks, so that not all look around in the same frame
     void Keep(SceneObject&, const Collider& body, LayerMask others);
 
 private:
-    Vector3 pushed{0};  // what his neighbours still move him by
+    Vector3 pushed{0};  // how far the others still push it
     int turnToLook = 0;
 };

@@ -1,4 +1,4 @@
-// Whom an enemy has before him: behind those who fight, or wait themselves, he waits for his turn.
+// Lets an enemy wait for its turn behind others who fight, or who wait themselves.
 #pragma once
 #include "engine/object/Ref.h"
 
@@ -8,12 +8,12 @@ class SceneObject;
 
 class EnemyQueue {
 public:
-    /// Before him means nearer to the target: two who meet face to face would wait for each other for ever.
+    /// Only others who are nearer to the target hold it up: two who meet face to face would wait for each other for ever.
     bool HoldsUp(const EnemyTarget& who, FieldView&, const Ref<SceneObject>& target, float reach);
 
 private:
     void Look(const EnemyTarget& who, const FieldView&);
 
     std::vector<Ref<EnemyTarget>> before;
-    int lastCheck = -1;  // of the field view
+    int lastCheck = -1;  // the last check of its FieldView that was read
 };

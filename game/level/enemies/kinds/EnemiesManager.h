@@ -1,4 +1,4 @@
-// Keeps the strength of all kinds of enemies at that of the current level.
+// Sets the strength of all kinds of enemies, their EnemyStats, to that of each new level.
 #pragma once
 #include "engine/object/Component.h"
 

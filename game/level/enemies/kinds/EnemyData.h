@@ -1,5 +1,5 @@
-// A kind of the dead: from which level on he comes, out of which pool, and what the player is told of him. He is known by the name of
-// his asset, in waves, saves and reports.
+// A kind of enemy: from which level on it comes, out of which pool, and what the player is told about it. Waves, saves and reports know
+// it by the name of its asset.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/text/Texts.h"
@@ -13,10 +13,10 @@ class Sprite;
 class EnemyData : public ConfigAsset {
 public:
     EnemyClass Kind{};
-    std::optional<EnemyClass> Among;  // he comes now and then in the place of one of these; else where a wave names him
+    std::optional<EnemyClass> Among;  // now and then it takes the place of one of these; if not set, it only comes where a wave names it
     int MinLevel = 1;
     Needed<KV_StreamedPoolObject> Pool;
-    Ref<Sprite> Icon;                 // of the notice that he is new; without one there is none
+    Ref<Sprite> Icon;                 // on the notice that this kind is new; without an icon there is no notice
     LocalizedString Title, Subtitle;
     UIRenderObjectData Render;
 

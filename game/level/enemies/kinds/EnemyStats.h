@@ -5,7 +5,7 @@
 
 using EnemyStatistic = SharedVariable<LargeValue>;
 
-/// From that level on, counted on the curve's own, another factor holds.
+/// From this level on the curve grows by another factor. Its levels are counted from 0.
 struct SpikingLevel {
     int Level = 0;
     float Coefficient = 1;
@@ -47,7 +47,7 @@ class EnemyStats : public ConfigAsset {
 public:
     float Speed = 1, Range = 1;
     float AttackCooldown = 1;       // seconds between the beginnings of two attacks
-    float AttackMultiplier = 0.25f; // that it adds to each one it waits behind
+    float AttackMultiplier = 0.25f; // share of damage that it adds to each enemy behind which it waits
     Needed<EnemyStatConfigurationData> Damage, Health, MoneyAward;
     Ref<EnemyStatistic> SpeedVariable, RangeVariable, AttackCooldownVariable;
 

@@ -19,7 +19,7 @@ void EnemyLook::Begin(const Ref<FigureModel>& whose) {
     model->SetPaint(Paint::Highlight, 0);
 }
 
-/// First a shape in the haze's own colour.
+/// It appears out of the haze, first as a shape in the haze's colour.
 void EnemyLook::ComeOutOfFog() {
     if (!model) return;
     fog = {1.6f};
@@ -67,7 +67,7 @@ void EnemyLook::Sink(float seconds) {
 
 void EnemyLook::Advance(float seconds) {
     if (!model) return;
-    if (highlight.IsRunning()) {  // there and back
+    if (highlight.IsRunning()) {  // up and down again
         float share = highlight.Advance(seconds);
         model->SetPaint(Paint::Highlight, 0.5f * (1 - std::abs(2 * share - 1)));
     }

@@ -8,17 +8,17 @@ class EnemyLook {
 public:
     void Begin(const Ref<FigureModel>&);                 // whole and in its own colours
     void ComeOutOfFog();                                 // far down the road
-    void Flash(bool isGreat = false);                    // now and then: who is hit all the time would be pale for the whole fight
-    void FadeAway();                                     // dark, and sooner where many lie: they would hide the fight
-    void FadeAway(float afterSeconds, float inSeconds);  // a giant is seen to fall in his own colours
+    void Flash(bool isGreat = false);                    // not at every hit: an enemy that is hit all the time would stay pale
+    void FadeAway();                                     // turns dark, and fades sooner where many lie: they would hide the fight
+    void FadeAway(float afterSeconds, float inSeconds);  // for a giant, who falls in his own colours
     void Advance(float seconds);
-    void End() { Lie(false); }                           // nobody sees it any more
+    void End() { Lie(false); }                           // the enemy isn't shown any more
     bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }
 
 private:
     /// One value on its way: 0 is where it began, 1 where it ends.
     struct Fade {
-        float seconds = 0, passed = 0;  // below 0 it waits
+        float seconds = 0, passed = 0;  // it waits while `passed` is below 0
         bool IsRunning() const { return passed < seconds; }
         float Advance(float by);
     };
@@ -27,5 +27,5 @@ private:
 
     Ref<FigureModel> model;
     Fade highlight, dither, saturation, rest, fog;
-    bool lies = false;  // and is counted
+    bool lies = false;  // it lies on the road, and is counted among the fallen
 };

@@ -18,7 +18,7 @@ REGISTER(GiantFall);
 
 void GiantFall::OnFirstFrame() { Get<EnemyController>()->OnDie.Register(this, &GiantFall::Begin); }
 
-/// Others, who come with a wave, fall while the fight goes on.
+/// False for giants who come with a wave: they fall while the fight goes on.
 bool GiantFall::EndsLevel() const { return TheBattle().finalBoss->GetValue() == Ref<SceneObject>(&GetObject()); }
 
 void GiantFall::Begin() {
@@ -59,7 +59,7 @@ void GiantFall::DropWhatHeHolds() {
     }
 }
 
-/// It flies in a bow to one side, jumps up once more, and dissolves as he does.
+/// Throws a figure off him: it flies in a bow to one side, leaps up once more, and dissolves together with him.
 void GiantFall::Throw(const std::string& what, int look, const Matrix& place, int number) {
     SceneObject& piece = TheWorld().Create(what, &GetObject());
     auto& model = piece.Add<FigureModel>();
@@ -69,7 +69,7 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
     const glm::mat3 axes(glm::normalize(Vector3(place[0])), glm::normalize(Vector3(place[1])), glm::normalize(Vector3(place[2])));
     piece.SetPosition(from);
     piece.SetTurn(glm::quat_cast(axes));
-    const float share = std::fmod(0.31f + float(number) * 0.618f, 1.f), side = 2 * share - 1;  // evenly, and without the game's chance
+    const float share = std::fmod(0.31f + float(number) * 0.618f, 1.f), side = 2 * share - 1;  // spread evenly, without using up random numbers
     const Vector3 way = weight * Vector3(2.4f * side, 0, 0.4f - 1.1f * std::abs(side));
     const float height = weight * (1 + 0.5f * share), ground = 0.12f - from.y;
     Tween::Count(&piece, 0.f, 1.f, 0.95f, Clock::Scaled, [&piece, from, way, height, ground](float t) {
@@ -85,7 +85,7 @@ void GiantFall::Throw(const std::string& what, int look, const Matrix& place, in
     Tween::Count(&piece, 0.f, 1.f, dissolvesAfter + dissolveSeconds - landsAfter, Clock::Scaled, dissolveAsHeDoes);
 }
 
-/// The wallet has it with the victory, and shows it when they arrive.
+/// Lets the award fly to the wallet. The drops are worth nothing: the victory has paid it, and the wallet shows it as they arrive.
 void GiantFall::DropAward() {
     auto* camera = Camera::GetMain();
     auto wallet = GameBoxHelper::GetCurrency(TheBattle().levelAward->GetValue().Currency);

@@ -1,5 +1,5 @@
-// How the end of a giant is seen, beside his EnemyController: he turns white, and of the last one of a level time holds its breath
-// while the camera comes nearer. Where he meets the road it bursts and shakes, and what he wore and held jumps off him.
+// Stages the fall of a giant, beside his EnemyController. He flashes white; if he ends the level, time slows down and the camera comes
+// nearer. When he hits the road, dust bursts up, the ground shakes, and what he wore and held flies off him.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"

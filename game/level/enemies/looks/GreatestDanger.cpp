@@ -10,7 +10,7 @@ REGISTER(GreatestDanger);
 
 static Roster<EnemyController>& Dangers() { return Statics<Roster<EnemyController>>(); }
 
-/// The others are duller meanwhile: flames and bile would outshine him. Giants keep their colours.
+/// Paints the greatest danger red and all others duller, because flames and bile would outshine it. Giants keep their colours.
 static void Paint(EnemyController& enemy, bool isGreatest) {
     auto* figure = enemy.GetInChildren<FigureModel>(true);
     figure->SetPaint(Paint::OutlineColor, {1, 0.2f, 0.1f});
@@ -18,7 +18,7 @@ static void Paint(EnemyController& enemy, bool isGreatest) {
     if (enemy.IsBoss()) return;
     figure->SetPaint(Paint::HueColor, {1, 0.1f, 0.08f});
     figure->SetPaint(Paint::Hue, isGreatest ? 0.6f : 0);
-    figure->SetPaint(Paint::AuraColor, {1, 0.1f, 0.05f, isGreatest ? 0.4f : 0});  // seen round whoever hides him
+    figure->SetPaint(Paint::AuraColor, {1, 0.1f, 0.05f, isGreatest ? 0.4f : 0});  // seen around allies who hide it
     figure->SetPaint(Paint::OverlayColor, isGreatest ? Color{0.9f, 0.1f, 0.08f} : Color{0.25f, 0.22f, 0.28f});
     figure->SetPaint(Paint::Overlay, isGreatest ? 0.1f : 0.7f);
 }
@@ -35,7 +35,7 @@ EnemyController* GreatestDanger::Find() const {
     const Vector3 middle = hero->GetPosition() + Vector3(0, 0, ahead);
     auto fearOf = [&](const EnemyController* enemy) {
         if (!enemy->IsFighting()) return -1e9f;
-        constexpr float stays = 2;  // metres that another has to be nearer: the eye shouldn't jump
+        constexpr float stays = 2;  // metres by which another one has to be nearer to take the mark, which shouldn't jump
         const int rank = 4 * enemy->IsBoss() + 2 * enemy->IsGreat() + (enemy->GetEnemyClass() != EnemyClass::Undead);
         const Vector3 away = (enemy->GetObject().GetPosition() - middle) * Vector3(2, 1, 1);  // allies hide the sides
         return 1000.f * rank + (marked.Get() == enemy ? stays : 0) - glm::length(away);
@@ -55,7 +55,7 @@ void GreatestDanger::OnAfterFrame() {
         if (greatest) Paint(*greatest, true);
         marked = greatest;
     }
-    const bool isOnBar = greatest && greatest->IsBoss() && greatest->BearOnBar(skull->icon);  // over a giant's bar stands the quest
+    const bool isOnBar = greatest && greatest->IsBoss() && greatest->BearOnBar(skull->icon);  // over a giant's bar the quest is shown
     skull->SetEnabled(greatest && !isOnBar);
     if (greatest) skull->GetObject().SetPosition(greatest->GetObject().GetPosition() + Vector3(0, greatest->offsetBar + overBar, 0));
 }

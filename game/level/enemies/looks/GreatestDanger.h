@@ -1,6 +1,6 @@
-// Whoever looks up finds one danger first. Of all the dead that one should see coming (their figures are outlined) a single one
-// is red and has a skull over his head, or a giant on his health bar: a giant before a brute, a brute before those who burst or
-// call others, and of equals whoever is best seen before the hero.
+// Marks the greatest danger in a battle, one enemy at a time: it is red and has a skull over its head, or a giant on his health bar.
+// Only enemies whose figures are outlined count: a giant before a brute, a brute before those who burst or call others, and of equals
+// the one that is best seen before the hero.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -44,7 +44,7 @@ Task<> KV_EnergyManager::StartUp() {
     energy->SpentEvent.Register(this, &KV_EnergyManager::TakeBack);
     if (infiniteEnergyListener)
         infiniteEnergyListener->Register(this, static_cast<void (KV_EnergyManager::*)(Vector3)>(&KV_EnergyManager::SetInfiniteEnergy));
-    expireTime = ReadTime(infiniteKey).value_or(DateTime());  // first: more may be bought while the server takes its time
+    expireTime = ReadTime(infiniteKey).value_or(DateTime());  // first: more may be bought while the server answers
     co_await CheckCurrentTime();
     infiniteEnergy = expireTime > currentTime;
     if (auto stored = ReadTime(key)) {
@@ -82,7 +82,7 @@ void KV_EnergyManager::Recharge() {
 
 // ---- payments and endless energy
 
-/// In an endless period nothing is lost. Else the first unit below the limit begins a period.
+/// Gives spent energy back while energy is infinite. Otherwise the first unit below the limit starts a new recharge period.
 Task<> KV_EnergyManager::TakeBack(double paid) {
     if (infiniteEnergy) energy->SetValue(energy->IntValue() + paid, false);
     else if (std::nearbyint(energy->Value()) + 1 == maxEnergy.GetValue()) {

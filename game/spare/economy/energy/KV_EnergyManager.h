@@ -1,5 +1,5 @@
-// Energy comes back by itself: one unit every so many minutes, up to a limit, by a web server's time. For a while it can be
-// endless. What a start of a level costs is in KV_EnergyStartLevelCondition.
+// Recharges energy by a web server's time: one unit every minutesDelay minutes, up to maxEnergy. Energy can also be infinite for
+// a while. KV_EnergyStartLevelCondition makes the start of a level cost energy.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"
@@ -9,7 +9,7 @@ class KV_Currency;
 
 class KV_EnergyManager : public Component {
 public:
-    std::string key = "EnergyTimer", infiniteKey = "InfinteEnergyTimer";  // of the stored times
+    std::string key = "EnergyTimer", infiniteKey = "InfinteEnergyTimer";  // preferences that store the times
     Needed<KV_Currency> energy;
     KV_SharedIntReference maxEnergy = 10, minutesDelay = 30;
     bool spawnEnergyDrops = false;       // units fall as drops, and count when they are collected
@@ -20,7 +20,7 @@ public:
     const Ref<KV_Currency>& Energy() const { return energy; }
     bool IsFull() const;
     bool InfiniteEnergy() const { return infiniteEnergy; }
-    bool NoConnection() const { return noConnection; }  // the device's clock has to do
+    bool NoConnection() const { return noConnection; }  // the device's clock is used instead
     bool RetrievingTime() const { return reading > 0; }
     TimeSpan TimeLeft() const;
     int MinutesLeft() const { return minutesDelay.GetValue() - 1 - (currentTime - lastTime).Minutes(); }

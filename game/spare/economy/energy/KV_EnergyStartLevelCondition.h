@@ -1,4 +1,4 @@
-// A level that waits for the player begins when he pays energy for it.
+// Makes the player pay energy for the start of a level.
 #pragma once
 #include "game/core/state/KV_GameState.h"
 
@@ -10,7 +10,7 @@ public:
     Needed<KV_GameStateVariable> gameState;
     Needed<SharedVoidEvent> startGameplayRequest;
 
-    /// False only when the player can't pay. In any other phase than Idle there is nothing to start.
+    /// Starts a level that waits in the Idle state. False only if the player can't pay: in any other state there is nothing to pay.
     bool Call(int energyRequired);
     bool TryStartWithEnergy(int energyRequired = 1) { return Call(energyRequired); }
     void StartWithEnergy(int energyRequired = 1) { Call(energyRequired); }

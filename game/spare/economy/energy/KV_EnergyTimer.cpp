@@ -4,7 +4,7 @@
 
 REGISTER(KV_EnergyTimer);
 
-/// " 1d 2:05:09:40": each part is joined to the one before it, if that is shown.
+/// " 1d 2:05:09:40". A colon joins each part to the one before it, if that is shown.
 std::string KV_EnergyTimer::Write(TimeSpan left) const {
     std::string text = beforeText;
     if (format & Days && left.Days() > 0) text += fmt::format(" {}d", left.Days());

@@ -1,4 +1,4 @@
-// How long it takes until the next unit of energy comes. Nothing is shown while there is enough.
+// Shows the time until the next unit of energy, and nothing while energy is full.
 #pragma once
 #include "engine/object/Component.h"
 

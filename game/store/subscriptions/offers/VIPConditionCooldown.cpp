@@ -12,7 +12,7 @@ void VIPConditionCooldown::Initialize() {
 
 Period VIPConditionCooldown::GetRest() const { return {*TheStore().subscriptionSave, "VIPCooldown_LastTriggerTime", cooldown.GetTimeSpan()}; }
 
-/// The first rest begins with the first question.
+/// The first pause begins when this is first called.
 bool VIPConditionCooldown::CheckCondition() {
     if (IsVip()) return false;
     if (!GetRest().HasBegun()) GetRest().Begin();

@@ -1,4 +1,4 @@
-// Offers the subscriptions once in a while.
+// Offers the subscriptions again and again, with a pause in between.
 #pragma once
 #include "game/core/time/Period.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"

@@ -1,5 +1,5 @@
-// Whoever loses the same level several times, or a challenge several times in a week, is offered the subscriptions at the next start
-// of a level, and then left alone for a while.
+// Offer the subscriptions after several defeats, in the same level or within a week in the same challenge. The offer comes at the
+// next start of a level, followed by a pause.
 #pragma once
 #include "game/core/library/KV_Dictionary.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
@@ -34,5 +34,5 @@ private:
     void CheckWeek();
     void OnLose();
     void OnLevelStart();
-    KV_Dictionary<std::string, int> challengeLossCount;  // by the challenge's name
+    KV_Dictionary<std::string, int> challengeLossCount;  // defeats this week, by the challenge's name
 };

@@ -1,4 +1,4 @@
-// What happens in one run of the game and brings the offer in the next one: a purchase, or a look at the subscriptions.
+// Offer the subscriptions in the next run of the game, after a purchase or a look at the subscriptions in this one.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/store/subscriptions/offers/VIPOpenOfferCondition.h"
@@ -27,7 +27,7 @@ protected:
 
 class VIPButtonOpenNextSessionCondition : public VIPNextSessionCondition {
 public:
-    Usual<SharedVoidEvent> openSubscriptions;  // the player has opened them himself
+    Usual<SharedVoidEvent> openSubscriptions;  // raised when the player opens the subscriptions by a tap
     FIELDS(VIPButtonOpenNextSessionCondition, VIPNextSessionCondition, openSubscriptions)
 
 protected:

@@ -31,7 +31,7 @@ void VIPOfferConditionManager::Initialize() {
     initialized = true;
 }
 
-/// At most one is offered at a time.
+/// Triggers at most one condition at a time.
 void VIPOfferConditionManager::OnFrame() {
     if (!initialized || !contCooldown.IsDue()) return;
     auto due = std::ranges::find_if(activeConditions, [](auto& condition) { return condition->checkUpdate && condition->CheckCondition(); });
@@ -44,5 +44,5 @@ void VIPOfferConditionManager::CheckCondition(const Ref<VIPOpenOfferCondition>& 
 
 void VIPOfferConditionManager::OnTriggerCondition() { LevelBreak::Ask(Occasion::Offer, Moment::Break, {this, &VIPOfferConditionManager::OpenOffer}); }
 
-/// He may have subscribed before its turn comes.
+/// The player may have subscribed while the offer waited for its turn.
 void VIPOfferConditionManager::OpenOffer() { if (!TheStore().subscriptions->IsVip()) uIVipOffer->Open(); }

@@ -1,5 +1,5 @@
-// Begins the moments at which subscriptions are offered, once in each run of the game and only for who has none. The window then
-// waits for its turn between two levels (LevelBreak).
+// Runs the conditions under which the subscriptions are offered, for players without one. The window then waits for its turn
+// between two levels (LevelBreak).
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -28,5 +28,5 @@ private:
     void OpenOffer();
 
     bool initialized = false;
-    Interval contCooldown{2};  // at the conditions
+    Interval contCooldown{2};  // between checks of the conditions
 };

@@ -1,4 +1,4 @@
-// A moment at which the subscriptions are offered to who has none. The VIPOfferConditionManager begins it and hears of it.
+// Base of the conditions under which the subscriptions are offered to players without one. VIPOfferConditionManager runs them.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/core/events/KV_ObserverEvent.h"
@@ -7,7 +7,7 @@
 
 class VIPOpenOfferCondition : public ConfigAsset {
 public:
-    bool checkUpdate = false;  // it is asked every two seconds
+    bool checkUpdate = false;  // checked every two seconds, not only by its own events
 
     KV_ObserverEvent<> OnTriggerCondition;
 
@@ -20,5 +20,5 @@ public:
 protected:
     void OnDisable() override { OnTriggerCondition.Reset(); }
     bool IsVip() const;
-    static Period GetRest(const char* key, const KV_Time& cooldown);  // in which it offers nothing
+    static Period GetRest(const char* key, const KV_Time& cooldown);  // the pause during which it offers nothing
 };
