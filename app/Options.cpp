@@ -37,10 +37,11 @@ const std::vector<Switch>& Switches() {
         {"--scene", "NAME", "starts with another scene", [](Options& o, auto& text) { return TakeText(text, o.scene); }},
         {"--levels", "FILE", "plays the levels of a designers' sheet: game/level/sheet/",
          [](Options& o, auto& text) { return TakeText(text, o.levels); }},
-        {"--size", "WxH", "of the window, 720x1280 if not given",
+        {"--size", "WxH", "of the window; if not given, 720x1280, or less on a small display",
          [](Options& o, auto& text) {
+             Vector2Int& size = o.size.emplace(0);
              std::size_t by = text.find('x');
-             return by != text.npos && ReadNumber(text.substr(0, by), o.size.x) && ReadNumber(text.substr(by + 1), o.size.y) && o.size.x > 0 && o.size.y > 0;
+             return by != text.npos && ReadNumber(text.substr(0, by), size.x) && ReadNumber(text.substr(by + 1), size.y) && size.x > 0 && size.y > 0;
          }},
         {"--language", "CODE", "en, de, ja ...: in place of the device's", [](Options& o, auto& text) { return TakeText(text, o.language); }},
         {"--screenshot", "FILE", "saves the last frame as a PNG", [](Options& o, auto& text) { return TakeText(text, o.screenshot); }},

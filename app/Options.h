@@ -1,7 +1,7 @@
 // The switches of the command line, as ./play --help lists them.
 #pragma once
 #include "app/player/Habits.h"
-#include "engine/view/Screen.h"
+#include "engine/object/Math.h"
 #include <optional>
 #include <string>
 #include <vector>
@@ -17,7 +17,7 @@ struct Options {
     int film = 0;     // pictures before the last one
     std::string data, scene, levels, screenshot, sound, language, press, command;
     Habits habits;  // of the scripted player (--autoplay)
-    Vector2Int size = Screen::usualSize;
+    std::optional<Vector2Int> size;
 
     /// Reads the command line. If it has a mistake, returns nothing, and `problem` says what is wrong.
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);

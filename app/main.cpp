@@ -102,7 +102,7 @@ static bool RunGame(Options& options, const ApplicationOptions& setup) {
     std::future<std::unique_ptr<Stage>> stage;
     if (!options.headless) stage = Stage::Open(options);
     Application game(setup);
-    Statics<Screen>().SetSize(options.size);  // also for a headless game
+    Statics<Screen>().SetSize(options.size.value_or(Screen::usualSize));  // also for a headless game
     BeginWithLanguage(options);
     auto sheet = PlaySheet(options.levels);
     if (options.reports) Reports::WriteTo(setup.data);

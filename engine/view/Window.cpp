@@ -34,7 +34,17 @@ static void ShowIcon(SDL_Window* window) {
     if (source) SDL_RWclose(source);
 }
 
-Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
+/// The middle of the display's free room. Unless another size is wished, the window has the usual one, shrunk in proportion where there is
+/// less room. A tenth of it is left for the title bar and, since Wayland doesn't tell how much panels take, for those, too.
+static SDL_Rect FindPlace(std::optional<Vector2Int> wished) {
+    SDL_Rect room{};
+    SDL_GetDisplayUsableBounds(0, &room);
+    Vector2 usual = Screen::usualSize, shares = 0.9f * Vector2(room.w, room.h) / usual;
+    Vector2Int size = wished.value_or(usual * std::min({1.f, shares.x, shares.y}));
+    return {room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2, size.x, size.y};
+}
+
+Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVisible) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // drawing without a graphics card allocates megabytes each frame: don't return them to the system
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -46,7 +56,8 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    window = SDL_CreateWindow("Ashwalk", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+    SDL_Rect place = FindPlace(isVisible ? size : size.value_or(Screen::usualSize));
+    window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
@@ -55,7 +66,7 @@ Window::Window(Vector2Int size, bool isVisible) : isVisible(isVisible) {
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
     if (isVisible) {
-        ShowTitle(title.get(), size);
+        ShowTitle(title.get(), {place.w, place.h});
         ShowIcon(window);
     }
 }
@@ -71,17 +82,20 @@ static void Clear() {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-/// Shows the title picture, a ready file, until the game can draw. A window of another size stays hidden until its first picture.
+/// Shows the title picture, a ready file, until the game can draw. It is as high as the window and in its middle, as the game draws it.
 void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
-    if (title && Vector2Int(title->w, title->h) == size) {
+    if (title) {
         unsigned texture = 0;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
         // GL_RGBA keeps the window's own order of colours, unlike GL_RGBA8: so without a graphics card the blit is a plain copy.
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.x, size.y, 0, GL_BGRA, GL_UNSIGNED_BYTE, title->pixels);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, title->w, title->h, 0, GL_BGRA, GL_UNSIGNED_BYTE, title->pixels);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-        CopyToWindow(size, true);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        Clear();
+        int width = title->w * size.y / title->h, left = (size.x - width) / 2;
+        glBlitFramebuffer(0, title->h, title->w, 0, left, 0, left + width, size.y, GL_COLOR_BUFFER_BIT, title->h == size.y ? GL_NEAREST : GL_LINEAR);
         Swap();
         glDeleteTextures(1, &texture);
     }
@@ -92,6 +106,9 @@ void Window::LetGo() const { SDL_GL_MakeCurrent(window, nullptr); }
 
 void Window::Take() const {
     SDL_GL_MakeCurrent(window, context);
+    Vector2Int size{0};
+    SDL_GetWindowSize(window, &size.x, &size.y);
+    Statics<Screen>().SetSize(size);
     FindRefreshRate();
 }
 
@@ -166,18 +183,14 @@ void Window::BeginPicture() {
 /// Without the focus, 30 pictures a second are enough.
 void Window::ShowPicture() {
     if (!isVisible) return glFinish();
-    CopyToWindow(bufferSize, false);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, bufferSize.x, bufferSize.y, 0, 0, bufferSize.x, bufferSize.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     glFlush();  // the graphics card draws while we wait
     int wanted = Statics<GraphicsQuality>().targetFrameRate;
     rhythm.Wait(Statics<Screen>().refreshRate, hasFocus ? wanted : std::min(wanted, 30));
     Swap();
     rhythm.NoteShown();
-}
-
-void Window::CopyToWindow(Vector2Int size, bool isUpsideDown) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, isUpsideDown ? size.y : 0, size.x, isUpsideDown ? 0 : size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void Window::Swap() {

@@ -4,6 +4,7 @@
 #include "engine/object/Math.h"
 #include "engine/view/Rhythm.h"
 #include <filesystem>
+#include <optional>
 
 class Application;
 struct SDL_Surface;
@@ -11,12 +12,13 @@ struct SDL_Window;
 
 class Window {
 public:
-    Window(Vector2Int size, bool isVisible);
+    /// Without a size, the window has the usual one, or what the display has room for.
+    Window(std::optional<Vector2Int> size, bool isVisible);
     ~Window();
     Window(const Window&) = delete;
 
     /// For drawing on another thread: the thread that opened the window calls LetGo(), and the one that draws from then on
-    /// Take().
+    /// Take(), which also tells Screen the window's size.
     void LetGo() const;
     void Take() const;
 
@@ -30,7 +32,6 @@ public:
 
 private:
     void ShowTitle(SDL_Surface*, Vector2Int size);
-    void CopyToWindow(Vector2Int size, bool isUpsideDown);
     void Swap();
     void FitBuffer();
     void FindRefreshRate() const;

@@ -45,7 +45,7 @@ TEST(Stillness, OnePictureServesUntilSomethingThatRestsHasChanged) {
 using HeldPicture = TemplateTest;
 
 TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
-    Window window({180, 370}, false);
+    Window window(Vector2Int(180, 370), false);
     View view(window);
     View::Set(&view);
     auto draw = [&](double seconds) {

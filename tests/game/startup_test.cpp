@@ -95,6 +95,17 @@ TEST_F(Startup, TheTitleBeginsToMoveWhereItsStillPictureStands) {
     for (auto* one : pictures) SDL_FreeSurface(one);
     View::Set(nullptr);
 }
+
+/// A higher window would hide the button "Play" below the edge of the display. SDL's offscreen display has 1024x768.
+TEST_F(Startup, TheWindowFitsTheDisplayUnlessThePlayerWishesAnotherSize) {
+    Application game(options);
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    for (std::optional<Vector2Int> wished : {std::optional<Vector2Int>(), {{900, 1600}}}) {
+        Window window(wished, true);
+        window.Take();
+        EXPECT_EQ(Statics<Screen>().size, wished.value_or(Vector2Int(388, 691)));
+    }
+}
 #endif
 
 TEST_F(Startup, TheFirstPictureHasItsMusic) {
