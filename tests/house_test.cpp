@@ -264,6 +264,13 @@ TEST(House, NobodySwitchesAMarkOnAndOff) {
     });
 }
 
+TEST(House, NamesAreTheSameInEveryLanguage) {
+    static const std::regex asksSystem(R"x(\b(toupper|tolower|is(alnum|alpha|digit|lower|space|upper)|strcasecmp|strto[df]|sto[df])\()x");
+    ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
+        EXPECT_FALSE(std::regex_search(text, asksSystem)) << path << ": ask engine/text/Ascii.h or std::from_chars: they need no language";
+    });
+}
+
 /// Each of these was once done in several places, and had to be mended in one after the other. The advice names what does it now.
 TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
     struct Case {

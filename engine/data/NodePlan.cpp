@@ -2,6 +2,7 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/physics/LayerMask.h"
+#include "engine/text/Ascii.h"
 #include <fmt/format.h>
 #include <algorithm>
 
@@ -291,7 +292,7 @@ JsonValue PlanBuilder::Fill(const JsonValue& value, const Scope& scope) {
 JsonValue PlanBuilder::FillText(const JsonValue& value, const Scope& scope) {
     std::string text;
     std::string_view rest = value.GetText();
-    auto isLetter = [](char c) { return std::isalnum(static_cast<unsigned char>(c)); };
+    auto isLetter = [](char c) { return Ascii::IsLetter(c) || Ascii::IsDigit(c); };
     while (!rest.empty()) {
         std::size_t begin = std::min(rest.find('$'), rest.size());
         text += rest.substr(0, begin);

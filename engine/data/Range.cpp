@@ -1,5 +1,5 @@
 #include "engine/data/Range.h"
-#include <cctype>
+#include "engine/text/Ascii.h"
 #include <sstream>
 #include <string>
 #include <unordered_map>
@@ -40,9 +40,9 @@ Range FindRange(std::string_view name) {
     static const auto ranges = ListWords();
     for (std::size_t end = name.size(); end > 0;) {
         std::size_t begin = end - 1;
-        while (begin > 0 && !std::isupper(static_cast<unsigned char>(name[begin]))) --begin;
+        while (begin > 0 && !Ascii::IsUpper(name[begin])) --begin;
         std::string word(name.substr(begin, end - begin));
-        word[0] = char(std::tolower(static_cast<unsigned char>(word[0])));
+        word[0] = Ascii::ToLower(word[0]);
         for (; !word.empty(); word.pop_back()) {  // a plural has the range of its singular: "costs", "cost"
             if (auto found = ranges.find(word); found != ranges.end()) return found->second;
             if (word.back() != 's') break;

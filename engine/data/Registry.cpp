@@ -1,7 +1,9 @@
 #include "engine/data/Registry.h"
 #include "engine/data/Filled.h"
+#include "engine/text/Ascii.h"
 #include <fmt/format.h>
 #include <algorithm>
+#include <charconv>
 #include <cxxabi.h>
 #include <mutex>
 #include <numeric>
@@ -99,7 +101,7 @@ static int Difference(std::string_view a, std::string_view b) {
     for (std::size_t i = 0; i < a.size(); ++i) {
         int corner = row[0]++;
         for (std::size_t j = 0; j < b.size(); ++j) {
-            int same = corner + (std::tolower(a[i]) != std::tolower(b[j]));
+            int same = corner + (Ascii::ToLower(a[i]) != Ascii::ToLower(b[j]));
             corner = row[j + 1];
             row[j + 1] = std::min({same, row[j] + 1, corner + 1});
         }
@@ -203,7 +205,7 @@ bool Reader::ExpectIn(const Range& range, const JsonValue& value) {
 }
 
 static bool IsSameInAnyCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, {}, [](unsigned char letter) { return std::tolower(letter); }, [](unsigned char letter) { return std::tolower(letter); });
+    return std::ranges::equal(a, b, {}, Ascii::ToLower, Ascii::ToLower);
 }
 
 void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::string_view owner, const JsonValue& from) {
@@ -242,9 +244,10 @@ void Reader::CheckOrder(void* object, const std::vector<Field>& fields, const Js
         if (field == fields.end()) return {};
         JsonWriter value;
         field->type->write(static_cast<char*>(object) + field->offset, value, names);
-        char* rest = nullptr;
-        double number = std::strtod(value.GetResult().c_str(), &rest);
-        return *rest ? std::nullopt : std::optional(number);
+        const std::string& text = value.GetResult();
+        double number = 0;
+        auto [rest, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        return rest == text.data() + text.size() ? std::optional(number) : std::nullopt;
     };
     auto least = get("in"), most = get("ax");
     if (least && most && *least > *most) AddProblem(given.value, fmt::format("from {} to {}?", *least, *most));
@@ -274,7 +277,7 @@ std::string FindUsual(const Field& field, std::string_view own, const Names& nam
         return wanted && std::ranges::any_of(meant, [&](Object* object) { return wanted->cast(*object) != nullptr; });
     };
     if (isThere()) return name;
-    name[1] = char(std::toupper(name[1]));
+    name[1] = Ascii::ToUpper(name[1]);
     return isThere() ? name : "";
 }
 

@@ -1,4 +1,5 @@
 #include "engine/net/Http.h"
+#include "engine/text/Ascii.h"
 #include "engine/time/GameClock.h"
 #include "engine/time/TimeLimit.h"
 #include <curl/curl.h>
@@ -142,7 +143,7 @@ std::size_t Transfer::TakeBody(const char* data, std::size_t, std::size_t size, 
 std::size_t Transfer::TakeHeader(const char* data, std::size_t, std::size_t size, void* self) {
     auto& answer = static_cast<Transfer*>(self)->answer;
     std::string_view line(data, size);
-    while (!line.empty() && std::isspace(static_cast<unsigned char>(line.back()))) line.remove_suffix(1);
+    while (!line.empty() && Ascii::IsSpace(line.back())) line.remove_suffix(1);
     if (line.starts_with("HTTP/")) answer.headers.clear();  // those of the redirection that led here
     if (auto colon = line.find(':'); colon != std::string_view::npos) {
         std::string_view value = line.substr(colon + 1);

@@ -1,4 +1,5 @@
 #include "engine/ui/Label.h"
+#include "engine/text/Ascii.h"
 #include "engine/ui/layout/Layout.h"
 #include "engine/ui/draw/Brush.h"
 #include "engine/ui/letters/Typesetter.h"
@@ -11,9 +12,9 @@ static constexpr float lineHeight = 1.2f;  // a share of the type size
 /// Whether a text that no texts.json has was probably meant as a key: "camp.Hire" is a mistake then, "camp" may be plain text.
 static bool LooksLikeKey(std::string_view text) {
     std::size_t dot = text.find('.');
-    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '.' || c == '_'; };
+    auto isLetter = [](char c) { return Ascii::IsLetter(c) || c == '.' || c == '_'; };
     if (dot == text.npos || dot == 0 || dot + 1 >= text.size()) return false;
-    return std::ranges::all_of(text, isLetter) && std::isupper(static_cast<unsigned char>(text[dot + 1]));
+    return std::ranges::all_of(text, isLetter) && Ascii::IsUpper(text[dot + 1]);
 }
 
 void Label::FindMistakes(Mistakes& mistakes) const {

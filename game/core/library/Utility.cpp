@@ -1,5 +1,6 @@
 #include "game/core/library/Utility.h"
 #include "engine/object/SceneObject.h"
+#include "engine/text/Ascii.h"
 #include "engine/text/Texts.h"
 #include <fmt/compile.h>
 #include <algorithm>
@@ -33,27 +34,23 @@ std::string Utility::ShortTime(double seconds) {
 
 float Utility::ToHour(double hours) { return hours < 1 ? 0 : std::trunc(float(hours)); }
 
-static bool IsUpper(char c) { return c >= 'A' && c <= 'Z'; }
-static bool IsLower(char c) { return c >= 'a' && c <= 'z'; }
-static bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-static bool IsSpace(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
-
 /// Whether a new word begins at that index, as in "healthBar", "IAPPack", "gold10" or "2XBoost".
 static bool BeginsWord(std::string_view text, std::size_t at) {
+    using namespace Ascii;
     char before = text[at - 1], here = text[at], after = at + 1 < text.size() ? text[at + 1] : ' ';
-    bool isLetter = IsUpper(here) || IsLower(here), wasLetter = IsUpper(before) || IsLower(before);
+    bool isLetter = IsLetter(here), wasLetter = IsLetter(before);
     return (IsUpper(here) && (IsLower(before) || (IsUpper(before) && IsLower(after)))) ||
            (IsDigit(here) && wasLetter) || (isLetter && IsDigit(before));
 }
 
 std::string Utility::ToSnakeCase(std::string_view text) {
-    while (!text.empty() && IsSpace(text.front())) text.remove_prefix(1);
-    while (!text.empty() && IsSpace(text.back())) text.remove_suffix(1);
+    while (!text.empty() && Ascii::IsSpace(text.front())) text.remove_prefix(1);
+    while (!text.empty() && Ascii::IsSpace(text.back())) text.remove_suffix(1);
     std::string snake;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        bool isGap = IsSpace(text[i]) || text[i] == '_';
+        bool isGap = Ascii::IsSpace(text[i]) || text[i] == '_';
         if ((isGap || (i > 0 && BeginsWord(text, i))) && !snake.ends_with('_')) snake += '_';
-        if (!isGap) snake += IsUpper(text[i]) ? char(text[i] - 'A' + 'a') : text[i];
+        if (!isGap) snake += Ascii::ToLower(text[i]);
     }
     return snake;
 }
@@ -78,12 +75,12 @@ std::vector<std::string> Utility::Split(std::string_view text, char at) {
 
 std::string Utility::ToUpper(std::string_view text) {
     std::string upper(text);
-    for (char& letter : upper) if (IsLower(letter)) letter = char(letter - 'a' + 'A');
+    for (char& letter : upper) letter = Ascii::ToUpper(letter);
     return upper;
 }
 std::string Utility::ToLower(std::string_view text) {
     std::string lower(text);
-    for (char& letter : lower) if (IsUpper(letter)) letter = char(letter - 'A' + 'a');
+    for (char& letter : lower) letter = Ascii::ToLower(letter);
     return lower;
 }
 

@@ -1,6 +1,7 @@
 #include "game/expeditions/run/ExpeditionAnalytics.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
+#include "engine/text/Ascii.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/RunBoard.h"
@@ -17,7 +18,7 @@ void ExpeditionAnalytics::OnFirstFrame() {
 
 void ExpeditionAnalytics::SendDesignEvents(const char* action, ExpeditionRank rank) const {
     std::string name(EnumName(rank));
-    name[0] = char(std::tolower(name[0]));
+    name[0] = Ascii::ToLower(name[0]);
     Statics<DesignEvents>().Design(fmt::format("expedition:{}:{}", action, name), TheCamp().campLevel->GetLevel());
 }
 

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/system/Log.h"
 #include "engine/system/Random.h"
+#include "engine/text/Ascii.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/level/run/LevelInfoTrackSO.h"
 #include "game/core/RunBoard.h"
@@ -57,7 +58,7 @@ std::string LevelManager::Game_Mode() const {
     std::string name = challenge->Name;
     name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
     name.erase(name.find_last_not_of(' ') + 1);
-    for (char& letter : name) letter = letter == ' ' ? '_' : char(std::tolower(static_cast<unsigned char>(letter)));
+    for (char& letter : name) letter = letter == ' ' ? '_' : Ascii::ToLower(letter);
     return name;
 }
 

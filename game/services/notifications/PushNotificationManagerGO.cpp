@@ -4,6 +4,7 @@
 #include "engine/system/Log.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/core/library/Utility.h"
 #include "game/hero/HeroBoard.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeManager.h"
@@ -23,8 +24,7 @@ REGISTER(PushNotificationManagerGO);
 static void TellWhatOpenedTheGame() {
     auto* tracker = TheWorld().Find<KV_NotificationOpenTracker>();
     if (!tracker || !tracker->WasOpenByNotification()) return;
-    std::string id = tracker->CampaignId();
-    std::ranges::transform(id, id.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
+    std::string id = Utility::ToUpper(tracker->CampaignId());
     Log::Info("[PushNotification] The player came by {} {}", id, PushNotificationManagerSO::GetPNNameByID(id));
 }
 

@@ -6,9 +6,9 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "game/analytics/KV_Analytics.h"
+#include "game/core/library/Utility.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/services/ServicesBoard.h"
-#include <strings.h>
 
 REGISTER(KV_OW_Analytics);
 
@@ -30,7 +30,7 @@ void KV_OW_Analytics::Popup_LobbyEvent(const std::string& action) { OW_Event(fmt
 
 void KV_OW_Analytics::OW_Button_ButtonEvent() {
     std::string place = offersButtonPlace->GetValue();
-    if (strcasecmp(place.c_str(), "hub") == 0) KV_ServiceSuiteAnalytics::OW_LobbyButton();
+    if (Utility::ToLower(place) == "hub") KV_ServiceSuiteAnalytics::OW_LobbyButton();
     OW_Event(fmt::format("OW Button:{}:{}", place, TheServices().offersOpenedOnce->GetValue() ? "Returning" : "New"));
 }
 

@@ -1,10 +1,11 @@
 #include "game/spare/wiring/KV_RemoteThemesSetter.h"
+#include "engine/text/Ascii.h"
 
 REGISTER(KV_RemoteThemesSetter);
 
 void KV_RemoteThemesSetter::SetupThemeManager(const std::string& remoteString) {
     std::string codes = remoteString;
-    std::erase_if(codes, [](char letter) { return std::isspace(static_cast<unsigned char>(letter)); });
+    std::erase_if(codes, Ascii::IsSpace);
     if (!themeManager || codes.empty()) return;
     std::vector<Ref<KV_ThemeData>> themes;
     for (char code : codes) {

@@ -1,6 +1,7 @@
 #include "game/store/catalogue/StoreConfiguration.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
+#include "engine/text/Ascii.h"
 #include "game/core/library/FiniteSelection.h"
 #include "game/core/time/InternetTimeHelper.h"
 #include "game/hero/weapons/WeaponManager.h"
@@ -21,7 +22,7 @@ template <class Card, class GetId>
 static std::string FindCards(const std::string& kind, Rarity rarity, const std::vector<Card>& candidates, GetId getId, int amount,
                              bool refresh, std::vector<Card>& found, Writes& writes) {
     Ref<KV_SaveGroup> save = TheStore().storeSave;
-    std::string name(EnumName(rarity)), key = std::string(1, char(std::toupper(kind[0]))) + kind.substr(1) + name;
+    std::string name(EnumName(rarity)), key = std::string(1, Ascii::ToUpper(kind[0])) + kind.substr(1) + name;
     auto drawn = FiniteSelection::TrySelect(candidates, amount, getId);
     if (!drawn) return fmt::format("Not enough distinct {}s for {} (requested {}).", kind, name, amount);
     using Ids = std::vector<std::decay_t<decltype(getId(candidates[0]))>>;
