@@ -23,7 +23,7 @@ struct Options {
     static std::optional<Options> Read(const std::vector<std::string>& words, std::string& problem);
     static std::string GetHelp();
 
-    bool IsPlayer() const { return !headless && !autoplay && !child; }  // a person plays, in a window
+    bool IsPlayer() const { return !headless && !autoplay && !child && !checkContent && !mischief; }  // a person plays, in a window
 
 private:
     std::string FindContradiction() const;

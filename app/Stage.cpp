@@ -35,6 +35,7 @@ void Stage::PlayInWindow(Application& game, std::future<std::unique_ptr<Stage>> 
     while (game.IsHurried() && opening.wait_for(moment) != std::future_status::ready);
     auto stage = opening.get();
     stage->window.Take();
+    stage->window.TellScreen();
     View::Set(&stage->view);
     PlayAloud(game, stage->window, options);
     if (!options.screenshot.empty()) stage->window.Save(options.screenshot);

@@ -10,6 +10,7 @@ struct Options;
 class Stage {
 public:
     explicit Stage(const Options&);
+    ~Stage() { window.Take(); }  // nobody has done so yet if the game's start has failed, and the View can't end without
 
     /// Opens the window on another thread, since graphics drivers take as long to start as the game does.
     static std::future<std::unique_ptr<Stage>> Open(const Options&);

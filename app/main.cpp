@@ -23,6 +23,7 @@
 #include "engine/view/Screen.h"
 #include "game/level/sheet/LevelsSheetImporter.h"
 #include "game/startup/intro/BuildScenes.h"
+#include <SDL2/SDL_messagebox.h>
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -150,7 +151,23 @@ static bool PlayMischief(const Options& options) {
     return faults.empty();
 }
 
-int main(int count, char** words) try {
+/// Does what the options ask for, and returns the program's exit code.
+static int Run(Options& options) {
+    if (options.checkContent) {
+        Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
+        return !CheckContent(game);
+    }
+    if (options.mischief) return !PlayMischief(options);
+    if (options.IsPlayer() && !options.developer && options.command.empty()) Log::SetLeast(Severity::Warning);  // no log of what happens
+    ApplicationOptions setup = GetSetup(options);
+    while (RunGame(options, setup)) {
+        setup.away = {};
+        malloc_trim(0);  // returns the last game's memory to the system
+    }
+    return Log::CountErrors() > 0;
+}
+
+int main(int count, char** words) {
     FindHome();
     std::string problem;
     auto options = Options::Read({words + 1, words + count}, problem);
@@ -162,19 +179,12 @@ int main(int count, char** words) try {
         std::fputs(Options::GetHelp().c_str(), stdout);
         return 0;
     }
-    if (options->checkContent) {
-        Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        return !CheckContent(game);
+    try {
+        return Run(*options);
+    } catch (const std::exception& error) {
+        std::string why = fmt::format("Ashwalk can't go on: {}", error.what());
+        std::fprintf(stderr, "%s\n", why.c_str());
+        if (options->IsPlayer()) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Ashwalk", why.c_str(), nullptr);  // a double click shows no terminal
+        return 1;
     }
-    if (options->mischief) return !PlayMischief(*options);
-    if (options->IsPlayer() && !options->developer && options->command.empty()) Log::SetLeast(Severity::Warning);  // no log of what happens
-    ApplicationOptions setup = GetSetup(*options);
-    while (RunGame(*options, setup)) {
-        setup.away = {};
-        malloc_trim(0);  // returns the last game's memory to the system
-    }
-    return Log::CountErrors() > 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "Ashwalk can't go on: %s\n", error.what());
-    return 1;
 }

@@ -4,6 +4,7 @@
 #include "engine/system/Folders.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
+#include "engine/view/draw/Shader.h"
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
@@ -60,8 +61,8 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (!context) throw std::runtime_error(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
-    if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw std::runtime_error("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
+    if (!context) throw WeakGraphics(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
+    if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw WeakGraphics("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
     SDL_GL_SetSwapInterval(1);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
@@ -104,16 +105,13 @@ void Window::ShowTitle(SDL_Surface* title, Vector2Int size) {
 
 void Window::LetGo() const { SDL_GL_MakeCurrent(window, nullptr); }
 
-void Window::Take() const {
-    SDL_GL_MakeCurrent(window, context);
+void Window::Take() const { SDL_GL_MakeCurrent(window, context); }
+
+/// Also called whenever the window was moved, since it may be on another display then.
+void Window::TellScreen() const {
     Vector2Int size{0};
     SDL_GetWindowSize(window, &size.x, &size.y);
     Statics<Screen>().SetSize(size);
-    FindRefreshRate();
-}
-
-/// Also called whenever the window was moved, since it may be on another display then.
-void Window::FindRefreshRate() const {
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
     Statics<Screen>().refreshRate = isKnown ? mode.refresh_rate : 0;
@@ -152,7 +150,7 @@ void Window::Poll(Application& game) {
             case SDL_WINDOWEVENT:
                 switch (event.window.event) {
                     case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
-                    case SDL_WINDOWEVENT_MOVED: FindRefreshRate(); break;
+                    case SDL_WINDOWEVENT_MOVED: TellScreen(); break;
                     case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
                     case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); break;
                     case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(hasFocus = true); break;

@@ -18,9 +18,11 @@ public:
     Window(const Window&) = delete;
 
     /// For drawing on another thread: the thread that opened the window calls LetGo(), and the one that draws from then on
-    /// Take(), which also tells Screen the window's size.
+    /// Take().
     void LetGo() const;
     void Take() const;
+
+    void TellScreen() const;  // the window's size and its display's refresh rate
 
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.
     void Poll(Application&);
@@ -34,7 +36,6 @@ private:
     void ShowTitle(SDL_Surface*, Vector2Int size);
     void Swap();
     void FitBuffer();
-    void FindRefreshRate() const;
 
     SDL_Window* window = nullptr;
     void* context = nullptr;

@@ -1,4 +1,6 @@
 // The way into the game: from the first scene to a level that runs, whatever goes wrong on it.
+#include "app/Options.h"
+#include "app/Stage.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Streaming.h"
 #include "engine/prefs/Preferences.h"
@@ -102,9 +104,16 @@ TEST_F(Startup, TheWindowFitsTheDisplayUnlessThePlayerWishesAnotherSize) {
     setenv("SDL_VIDEODRIVER", "offscreen", true);
     for (std::optional<Vector2Int> wished : {std::optional<Vector2Int>(), {{900, 1600}}}) {
         Window window(wished, true);
-        window.Take();
+        window.TellScreen();
         EXPECT_EQ(Statics<Screen>().size, wished.value_or(Vector2Int(388, 691)));
     }
+}
+
+/// When the game's start fails while the window opens, an abort would hide the reason.
+TEST(Stage, CanEndBeforeTheGameHasTakenIt) {
+    Options options;
+    options.headless = true;
+    EXPECT_TRUE(Stage::Open(options).get());
 }
 #endif
 

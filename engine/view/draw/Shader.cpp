@@ -1,6 +1,9 @@
 #include "engine/view/draw/Shader.h"
 #include <epoxy/gl.h>
-#include <stdexcept>
+#include <errno.h>
+
+WeakGraphics::WeakGraphics(const std::string& why)
+    : runtime_error(why + "\nTo draw without the graphics card, start the game with\nLIBGL_ALWAYS_SOFTWARE=1 " + program_invocation_name) {}
 
 Shader::Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines) : program(glCreateProgram()) {
     for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
@@ -15,7 +18,7 @@ Shader::Shader(std::string_view name, std::string_view vertex, std::string_view 
         glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
         char log[2000] = "";
         glGetShaderInfoLog(shader, sizeof log, nullptr, log);
-        if (!isFine) throw std::runtime_error("the graphics card refuses " + std::string(name) + ": " + log);
+        if (!isFine) throw WeakGraphics("the graphics card refuses " + std::string(name) + ": " + log);
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }

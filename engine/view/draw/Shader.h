@@ -2,12 +2,18 @@
 #pragma once
 #include "engine/object/Math.h"
 #include <span>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
+/// Thrown where the graphics card lacks what the game needs. Its text also says how the player can draw without the card.
+struct WeakGraphics : std::runtime_error {
+    explicit WeakGraphics(const std::string& why);
+};
+
 class Shader {
 public:
-    /// Throws with the driver's message if it does not compile.
+    /// Throws WeakGraphics with the driver's message if it does not compile.
     Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines = "");
     ~Shader();
     Shader(const Shader&) = delete;
