@@ -38,15 +38,16 @@ Speakers::Speakers(Output output) : isRecorded(output == Output::Memory) {
     if (isRecorded) opening.wait();
 }
 
-bool Speakers::IsOpen() const { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready && device; }
+bool Speakers::IsReady() const { return opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
 
 void Speakers::Open() {
     if (isRecorded) device = FindExtension<LPALCLOOPBACKOPENDEVICESOFT>(nullptr, "alcLoopbackOpenDeviceSOFT")(nullptr);
     else device = alcOpenDevice(nullptr);
     if (!device) {
-        Log::Warning("There is no sound card: the game stays silent.");
+        if (!hadDevice) Log::Warning("There is no sound card: the game stays silent.");
         return;
     }
+    hadDevice = true;
     std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE, ALC_MAX_AUXILIARY_SENDS, 0, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
     if (isRecorded)
         wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, recordRate});
@@ -58,15 +59,34 @@ void Speakers::Open() {
 Speakers::~Speakers() {
     if (Get() == this) Set(nullptr);
     opening.wait();
+    Close();
+}
+
+void Speakers::Close() {
     if (!device) return;
     for (Voice& voice : voices) Free(voice);
+    voices.clear();
     for (auto& [_, one] : samples) if (one.buffer) alDeleteBuffers(1, &one.buffer);
+    samples.clear();
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(context);
-    alcCloseDevice(device);
+    alcCloseDevice(std::exchange(device, nullptr));
+}
+
+/// True if the game was heard and no longer is, since a headset was switched off or the sound server has ended. Looks once a second.
+bool Speakers::HasLostDevice() {
+    if (!hadDevice || isRecorded || !lookForDevice.IsDue()) return false;
+    ALCint isThere = 0;
+    if (device) alcGetIntegerv(device, ALC_CONNECTED, 1, &isThere);
+    return !isThere;
 }
 
 void Speakers::Update() {
+    if (IsReady() && HasLostDevice())
+        opening = std::async(std::launch::async, [this] {
+            Close();
+            Open();  // now the usual device is another one
+        });
     if (!IsOpen()) return;
     for (Voice& voice : voices) voice.isWanted = false;
     for (AudioSource* source : Statics<Roster<AudioSource>>().GetAll())

@@ -1,6 +1,7 @@
 // Plays what the AudioSources say on the sound card, through OpenAL. It only reads them: a headless game has no Speakers.
 #pragma once
 #include "engine/audio/AudioSource.h"
+#include "engine/time/Interval.h"
 #include <future>
 #include <unordered_map>
 
@@ -45,7 +46,10 @@ private:
     };
 
     void Open();
-    bool IsOpen() const;
+    void Close();
+    bool IsReady() const;  // false while the device is being opened: nothing else may touch it then
+    bool IsOpen() const { return IsReady() && device; }
+    bool HasLostDevice();
     void Follow(const AudioSource&);
     static void SetGain(Voice&, float);
     Voice* Begin(const AudioSource&);
@@ -57,6 +61,8 @@ private:
 
     const bool isRecorded;
     std::future<void> opening;  // in the background, since a sound server may be slow
+    bool hadDevice = false;
+    Interval lookForDevice{1};
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
     std::vector<Voice> voices;
