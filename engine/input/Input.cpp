@@ -2,6 +2,7 @@
 #include "engine/object/Statics.h"
 #include "engine/time/Time.h"
 #include <algorithm>
+#include <map>
 
 static Input& TheInput() { return Statics<Input>(); }
 
@@ -24,6 +25,15 @@ void Input::MoveTouch(int id, Vector2 at) {
     else sent.push_back({id, at, TouchPhase::Moved});
 }
 void Input::EndTouch(int id, Vector2 at) { sent.push_back({id, at, TouchPhase::Ended}); }
+void Input::CancelTouches() {
+    std::map<int, Vector2> down;
+    for (auto& touch : touches) down[touch.id] = touch.position;
+    for (auto& one : sent) {
+        down[one.id] = one.at;
+        if (one.phase == TouchPhase::Ended) down.erase(one.id);
+    }
+    for (auto& [id, at] : down) sent.push_back({id, at, TouchPhase::Canceled});
+}
 void Input::MovePointer(Vector2 at) {
     pointer = at;
     if (Find(mouse) || std::ranges::count(sent, mouse, &Sent::id)) MoveTouch(mouse, at);

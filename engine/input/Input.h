@@ -34,6 +34,7 @@ public:
     void BeginTouch(int id, Vector2 at);
     void MoveTouch(int id, Vector2 at);
     void EndTouch(int id, Vector2 at);
+    void CancelTouches();  // for when the window is hidden, since nobody tells then that a finger has left
     void MovePointer(Vector2 at);
     void Turn(float steps) { wheelToCome += steps; }
     void PressKey(std::string_view key);

@@ -193,6 +193,7 @@ void Application::Pause(bool isNowPaused) {
     if (!isPaused && IsBackLate()) return Restart();
     TheWorld().TellPause(isNowPaused);
     if (isPaused) {
+        Statics<Input>().CancelTouches();
         Statics<PreferenceFile>().CommitAndSync();  // the system may kill a hidden game at any time
         malloc_trim(0);                             // gives unused memory back to the system
     }

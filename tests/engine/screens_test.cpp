@@ -165,6 +165,13 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     Frame();
     EXPECT_EQ(ear.Take(), "hold hold stop ") << "held for two thirds of a second: at 0.35 and 0.55 s, and no click";
 
+    input.BeginTouch(1, b);
+    Frame(20);
+    game.Pause(true);
+    game.Pause(false);
+    Frame(20);
+    EXPECT_EQ(ear.Take(), "hold hold stop ") << "a hidden window doesn't hear of the finger's end";
+
     At(root, "A").GetObject().Get<Button>()->SetInteractable(false);
     EXPECT_EQ(tap(a), "no ");
     At(root, "A").GetObject().Get<Button>()->SetInteractable(true);

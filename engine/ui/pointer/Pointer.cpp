@@ -109,11 +109,12 @@ void Pointer::Advance() {
             finger.event.position = touch.position;
             finger.event.delta = touch.delta;
             finger.event.heldSeconds += Time::UnscaledDelta();
-            bool hasEnded = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+            finger.event.isCanceled = touch.phase == TouchPhase::Canceled;
+            bool hasEnded = touch.phase == TouchPhase::Ended || finger.event.isCanceled;
             if (touch.delta != Vector2(0)) Move(finger);
             if (hasEnded) {
                 fingers.erase(known);
-                Release(finger, touch.phase == TouchPhase::Ended);
+                Release(finger);
             } else {
                 *known = finger;
             }
@@ -213,9 +214,9 @@ void Pointer::Move(Finger& finger) {
     TellPointer<PointerDragged>(finger.dragged, [&](PointerDragged& one) { one.OnDrag(finger.event); });
 }
 
-void Pointer::Release(Finger& finger, bool isClick) {
+void Pointer::Release(Finger& finger) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
-    if (isClick && finger.clicked) {
+    if (finger.clicked && !finger.event.isCanceled) {
         Hit hit = FindAt(finger.event.position);
         if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && WhenItCame(hit) <= finger.since) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};

@@ -55,7 +55,7 @@ private:
     double GetComing(Vector2 pixel, const Hit&) const;
     static double WhenItCame(const Hit&);
     void Move(Finger&);
-    void Release(Finger&, bool isClick);
+    void Release(Finger&);
     void Answer(const std::function<void()>&);
 
     std::vector<Finger> fingers;

@@ -10,6 +10,7 @@ struct PointerEvent {
     int id = 0;                 // of the touch
     Vector2 position{0}, delta{0}, pressedAt{0};  // window pixels, from the lower left
     float heldSeconds = 0;      // true time
+    bool isCanceled = false;    // the finger has left since the game was hidden: whatever it drags goes back
 };
 
 /// The component that got OnPointerDown also gets OnPointerUp, wherever the finger is then.

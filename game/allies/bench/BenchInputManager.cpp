@@ -128,7 +128,8 @@ void BenchInputManager::OnPointerUp(const PointerEvent& event) {
     if (!touched) return;
     GameBoxHelper::StartVibration(vibrationInputEnd);
     if (finger == Finger::Scrolls) GetList().OnDragEnd(event);
-    if (finger == Finger::Drags) Drop(event.position);
+    if (finger == Finger::Drags && event.isCanceled) BackMainPosition();
+    else if (finger == Finger::Drags) Drop(event.position);
     else if (finger != Finger::Lands) finger = Finger::Away;
     touched = nullptr;
 }

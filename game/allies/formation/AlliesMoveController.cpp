@@ -55,7 +55,8 @@ void AlliesMoveController::OnPointerDown(const PointerEvent& finger) {
 void AlliesMoveController::OnPointerUp(const PointerEvent& finger) {
     if (!TheAllies().isDraggingAlly->GetValue()) return;
     GameBoxHelper::StartVibration(vibrationInputEnd);
-    if (ally && hasMoved) Drop(finger.position);
+    if (ally && finger.isCanceled) GoHome();
+    else if (ally && hasMoved) Drop(finger.position);
     LetGo();
 }
 

@@ -112,6 +112,25 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
 }
 
+TEST_F(BenchTest, AHeldAllyGoesBackWhenTheGameIsHidden) {
+    for (int kind : {0, 0, 0}) Give(kind);
+    OpenBench();
+    Drag(PlaceOf(Waiting(0)), PlaceOf(0));
+    Vector2 onRoad = PlaceOf(0), one = PlaceOf(Waiting(0)), other = PlaceOf(Waiting(1));
+    for (auto [from, to] : {std::pair{one, other}, {one, onRoad}, {onRoad, one}}) {
+        Statics<Input>().BeginTouch(1, from);
+        game.Run(0.3);
+        Statics<Input>().MoveTouch(1, to);
+        game.Run(0.1);
+        game.Pause(true);
+        game.Pause(false);
+        game.Run(0.6);
+        EXPECT_EQ(roster.AlliesStorage().size(), 2u);
+        EXPECT_TRUE(formation->slots[0]->Occupied());
+        EXPECT_FALSE(TheAllies().isDraggingAlly->GetValue());
+    }
+}
+
 TEST_F(BenchTest, AFreePlaceIsHitThoughSomebodyStandsBeforeIt) {
     for (int kind : {0, 1}) Give(kind);
     OpenBench();
