@@ -34,16 +34,21 @@
 #include <pwd.h>
 #include <unistd.h>
 
-/// Sets HOME if it is missing, as it is for a service: else progress would be saved wherever the game was started.
+/// The folder that an environment variable names, or null. A relative one counts as none: progress would be saved wherever the game was started.
+static const char* FolderIn(const char* variable) {
+    const char* folder = std::getenv(variable);
+    return folder && *folder == '/' ? folder : nullptr;
+}
+
+/// Sets HOME if it names no folder, as for a service.
 static void FindHome() {
-    const char* home = std::getenv("HOME");
-    const passwd* player = home && *home ? nullptr : getpwuid(getuid());
+    const passwd* player = FolderIn("HOME") ? nullptr : getpwuid(getuid());
     if (player) setenv("HOME", player->pw_dir, true);
 }
 
 /// The folder of the player's progress, unless --data names another one.
 static std::filesystem::path DefaultData() {
-    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder) return std::filesystem::path(folder) / "ashwalk";
+    if (const char* folder = FolderIn("XDG_DATA_HOME")) return std::filesystem::path(folder) / "ashwalk";
     const char* home = std::getenv("HOME");
     return std::filesystem::path(home ? home : ".") / ".local/share/ashwalk";
 }
@@ -81,7 +86,9 @@ static bool PressButton(const std::string& name) {
 
 static std::unique_ptr<LevelsSheetImporter> PlaySheet(const std::string& file) {
     if (file.empty()) return nullptr;
-    std::string text{std::istreambuf_iterator(std::ifstream(file).rdbuf()), {}};
+    std::ifstream source(file);
+    if (!source) throw std::runtime_error("the levels can't be read from " + file);
+    std::string text{std::istreambuf_iterator(source), {}};
     auto sheet = std::make_unique<LevelsSheetImporter>(text);
     sheet->PlayOnRoad();
     return sheet;

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <stdexcept>
 
 Recording::Recording() { Speakers::Set(&speakers); }
 
@@ -55,4 +56,5 @@ void Recording::Save(const std::string& file) const {
     out << "data";
     write(bytes);
     out.write(reinterpret_cast<const char*>(samples.data()), std::streamsize(bytes));
+    if (!out.flush()) throw std::runtime_error("the sound can't be written to " + file);
 }

@@ -135,7 +135,16 @@ void PreferenceDatabase::Open(Use use, const Take& take) {
     remove = Prepare("DELETE FROM preferences WHERE store=? AND key=?");
 }
 
+/// Creates the file if it is missing, and keeps other users of the machine from reading it. SQLite's logs take over its permissions.
+static void MakePrivate(const std::filesystem::path& file) {
+    using enum std::filesystem::perms;
+    std::ofstream(file, std::ios::app).close();
+    std::error_code ignored;  // where it isn't the player's own
+    std::filesystem::permissions(file, owner_read | owner_write, ignored);
+}
+
 void PreferenceDatabase::OpenToWrite(Use use) {
+    MakePrivate(file);
     Check(sqlite3_open(file.c_str(), &database));
     bool isMarked = Ask("PRAGMA application_id") == fileMark;
     if (!isMarked && Ask("SELECT count(*) FROM sqlite_master") > 0) throw DamagedFile("it belongs to another program");

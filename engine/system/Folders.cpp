@@ -5,10 +5,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// The user's cache folder.
+/// The user's cache folder. A relative one counts as none.
 fs::path FindCache() {
-    if (const char* folder = std::getenv("XDG_CACHE_HOME"); folder && *folder) return fs::path(folder) / "ashwalk";
-    if (const char* home = std::getenv("HOME"); home && *home) return fs::path(home) / ".cache/ashwalk";
+    if (const char* folder = std::getenv("XDG_CACHE_HOME"); folder && *folder == '/') return fs::path(folder) / "ashwalk";
+    if (const char* home = std::getenv("HOME"); home && *home == '/') return fs::path(home) / ".cache/ashwalk";
     return fs::temp_directory_path() / "ashwalk";
 }
 

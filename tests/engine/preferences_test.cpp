@@ -273,6 +273,14 @@ TEST_F(PreferencesTest, SimulatedTimeGoesOnAfterAKill) {
     EXPECT_GE(Time::DeviceNow(), *DateTime::Parse("2026-01-05T08:10:00"));
 }
 
+TEST_F(PreferencesTest, NobodyElseOnTheMachineCanReadThem) {
+    Restart();
+    PlayRound(1);
+    ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+    for (auto& entry : fs::directory_iterator(data))
+        if (entry.is_regular_file()) EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+}
+
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
     using enum PreferenceFile::Trouble;
     Restart();
