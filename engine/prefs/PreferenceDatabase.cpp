@@ -7,6 +7,7 @@
 
 /// Written into the file's head: "ashw".
 constexpr int fileMark = 0x61736877;
+constexpr const char* writeMark = "PRAGMA application_id=0x61736877";
 
 PreferenceDatabase::PreferenceDatabase(std::filesystem::path where, Use use, const Take& take) : file(std::move(where)) {
     try {
@@ -129,6 +130,7 @@ void PreferenceDatabase::Open(Use use, const Take& take) {
     isOld = Ask("SELECT count(*) FROM pragma_table_info('preferences') WHERE name='checksum'") == 0;
     Read(take);
     if (use == Use::Read) return;
+    Run(writeMark);  // changes nothing, but a new log then begins with the file's own number: HasForeignLog() needs it
     if (isOld) Run("ALTER TABLE preferences ADD COLUMN checksum INTEGER");
     put = Prepare("INSERT INTO preferences(store, key, value, checksum) VALUES(?, ?, ?, ?) "
                   "ON CONFLICT DO UPDATE SET value=excluded.value, checksum=excluded.checksum");
@@ -151,7 +153,7 @@ void PreferenceDatabase::OpenToWrite(Use use) {
     // The game only waits for the log to be written, never for the disk: that is what Sync is for.
     Run(use == Use::Build ? "PRAGMA journal_mode=OFF; PRAGMA synchronous=OFF"
                           : "PRAGMA journal_mode=WAL; PRAGMA synchronous=NORMAL; PRAGMA wal_autocheckpoint=0; PRAGMA busy_timeout=300");
-    if (!isMarked) Run("PRAGMA application_id=0x61736877");
+    if (!isMarked) Run(writeMark);
     Run("CREATE TABLE IF NOT EXISTS preferences(store INTEGER, key BLOB, value, checksum INTEGER, PRIMARY KEY(store, key))");
 }
 
@@ -169,11 +171,27 @@ void PreferenceDatabase::OpenToRead() {
     if (Ask("PRAGMA application_id") != fileMark) throw DamagedFile("it isn't this game's");
 }
 
-int PreferenceDatabase::ReadNumberWithoutLog(const std::filesystem::path& file) {
-    unsigned char number[4] = {};
-    std::ifstream head(file, std::ios::binary);
-    head.seekg(60).read(reinterpret_cast<char*>(number), sizeof number);  // where SQLite keeps its user_version
-    return head ? number[0] << 24 | number[1] << 16 | number[2] << 8 | number[3] : 0;
+/// Reads a number as SQLite writes it; 0 beyond the end.
+static std::uint32_t ReadNumber(std::istream& from, std::streamoff at) {
+    unsigned char bytes[4] = {};
+    from.seekg(at).read(reinterpret_cast<char*>(bytes), sizeof bytes);
+    return from ? std::uint32_t(bytes[0]) << 24 | std::uint32_t(bytes[1]) << 16 | std::uint32_t(bytes[2]) << 8 | bytes[3] : 0;
+}
+
+/// Compares commit numbers: page 1 holds that of the last commit, and each commit writes page 1 into the log. The log begins with its
+/// file's own number or the next one, and its later pages may be in the file already.
+bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
+    constexpr int numberAt = 60, logHead = 32, pageHead = 24;  // pageHead: before each page in the log
+    std::ifstream pages(file, std::ios::binary), log(file.string() + "-wal", std::ios::binary);
+    const std::uint32_t number = ReadNumber(pages, numberAt), pageSize = ReadNumber(log, 8), mark = ReadNumber(log, 16);
+    std::uint32_t first = ~0u, last = 0;
+    for (std::streamoff at = logHead; ReadNumber(log, at + 8) == mark && log; at += pageHead + pageSize) {
+        if (ReadNumber(log, at) != 1) continue;
+        const std::uint32_t logged = ReadNumber(log, at + pageHead + numberAt);
+        first = std::min(first, logged);
+        last = std::max(last, logged);
+    }
+    return number > 0 && last > 0 && (number + 1 < first || number > last);  // 0: a new file, or a damaged one, which proves nothing
 }
 
 void PreferenceDatabase::Sync(const std::filesystem::path& file) {
@@ -185,7 +203,7 @@ void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     // Reads something first: a connection that hasn't moves nothing into the file, and SQLite still reports success.
     run("PRAGMA busy_timeout=2000; PRAGMA synchronous=FULL; SELECT count(*) FROM sqlite_master");
     if (result == SQLITE_OK) result = sqlite3_wal_checkpoint_v2(second, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
-    run("PRAGMA application_id=0x61736877");  // changes nothing, but a new log's first write waits for the disk: so the game's won't
+    run(writeMark);  // as in Open(); and a new log's first write waits for the disk, so that the game's won't
     sqlite3_close(second);
     if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errstr(result));
 }

@@ -3,7 +3,6 @@
 #include "engine/system/Files.h"
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
-#include <limits>
 
 namespace fs = std::filesystem;
 using namespace std::chrono_literals;
@@ -63,16 +62,24 @@ void PreferenceFile::Load() {
     const int told = lock.ReadLastCommit();
     const bool hasPowerFailed = lock.HasPowerFailed();
     State beside = Recognize(copy);
-    DropForeignLog(beside.number, hasPowerFailed ? std::numeric_limits<int>::max() : told);
+    DropForeignLog();
     auto damage = ReadStore(beside);
-    // The disk has each state in the file before it is copied. So if the file is older than its copy, the player has put it there.
-    const std::string& secret = stores.GetSecret();
-    bool isSound = !damage && !secret.empty(), isAnothers = !beside.secret.empty() && beside.secret != secret;
-    if (isSound && (isAnothers || (beside.number > commitNumber && !hasPowerFailed))) TakeWhatWasPutThere(told);
-    else if (!isSound || commitNumber < told) Recover(damage);
-    else if (database->IsOld()) WriteAll();
-    if (hasPowerFailed && rescue == Rescue::None) rescue = Rescue::Synced;
+    bool isSound = !damage && !stores.GetSecret().empty();
+    if (isSound && WasPutThere(beside, hasPowerFailed ? 0 : told)) {
+        TakeWhatWasPutThere(told);
+    } else {
+        if (!isSound || commitNumber < told) Recover(damage);
+        else if (database->IsOld()) WriteAll();
+        if (hasPowerFailed && rescue == Rescue::None) rescue = Rescue::Synced;
+    }
     isLoaded = isRead = true;
+}
+
+/// True if the player has replaced the file: it is another player's, or older than its copy, though the disk has each state in the file
+/// first, or has more commits than the last game has told (0: unknown), which may not have told its last one.
+bool PreferenceFile::WasPutThere(const State& copied, int told) const {
+    if (copied.secret.empty()) return false;
+    return copied.secret != stores.GetSecret() || copied.number > commitNumber || (told && commitNumber > told + 1);
 }
 
 /// Reads the file into the stores. Returns what is wrong with it, if anything.
@@ -104,10 +111,9 @@ PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
     return state;
 }
 
-/// Deletes the log that a killed game has left, if the file was replaced since: SQLite would make a mixture of both.
-void PreferenceFile::DropForeignLog(int atLeast, int atMost) {
-    int number = PreferenceDatabase::ReadNumberWithoutLog(store);  // 0: a new file, of which the log still has everything
-    if (number == 0 || (number >= atLeast && number - 1 <= atMost)) return;  // the lock may not have got the last commit's number any more
+/// Deletes the log that a killed game has left, if the file was replaced since.
+void PreferenceFile::DropForeignLog() {
+    if (!PreferenceDatabase::HasForeignLog(store)) return;
     for (const char* ending : {"-wal", "-shm"}) fs::remove(store.string() + ending);
 }
 
@@ -122,9 +128,7 @@ void PreferenceFile::TakeWhatWasPutThere(int replaced) {
 void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     bool isSound = !damage && !stores.GetSecret().empty();
     int inStore = damage ? -1 : commitNumber;
-    bool isOlder = false;
     if (ReadFrom(copy) && commitNumber >= inStore) {
-        isOlder = isSound && commitNumber > inStore;
         rescue = isSound ? Rescue::Synced : Rescue::Copy;
         Log::Warning("{} took the place of {}", copy.string(), store.string());
     } else if (ReadFrom(store)) {
@@ -137,12 +141,7 @@ void PreferenceFile::Recover(const std::optional<std::string>& damage) {
     commitNumber = std::max(commitNumber, lock.ReadLastCommit());
     stores.KeepSecret();
     isLoaded = isRead = true;  // even if the disk refuses what follows
-    if (damage) {
-        SetAside(store, *damage);
-    } else if (isOlder) {
-        database.reset();
-        SetAside(store, "its copy is newer", "replaced");
-    }
+    if (damage) SetAside(store, *damage);
     if (rescue == Rescue::Rest && fs::exists(copy)) SetAside(copy, "nor can the progress itself");  // a new one takes its place
     if (!database) OpenDatabase([](auto&&) {});
     WriteAll();
@@ -176,7 +175,10 @@ void PreferenceFile::ReadWhatIsThere() {
 
 /// After trouble: writes all of this run's progress, unless another game may have changed the file meanwhile.
 void PreferenceFile::Reopen() {
-    if (storeId && Files::GetId(store) && Files::GetId(store) != storeId) SetAside(store, "it was put there during the game", "replaced");
+    if (storeId && Files::GetId(store) && Files::GetId(store) != storeId) {
+        DropForeignLog();
+        SetAside(store, "it was put there during the game", "replaced");
+    }
     bool isAnother = !isRead;
     try {
         OpenDatabase([](auto&&) {});

@@ -67,7 +67,8 @@ private:
     void Load();
     static State Recognize(const std::filesystem::path&);
     std::optional<std::string> ReadStore(const State& copied);
-    void DropForeignLog(int atLeast, int atMost);
+    bool WasPutThere(const State& copied, int told) const;
+    void DropForeignLog();
     void TakeWhatWasPutThere(int replaced);
     void Recover(const std::optional<std::string>& damage);
     bool ReadFrom(const std::filesystem::path&);

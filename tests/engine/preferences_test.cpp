@@ -176,21 +176,33 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     fs::remove_all(data);
     play(5, 5);
     std::string older = end();
+    fs::path backup = data.string() + "-backup", killed = data.string() + "-killed", restarted = data.string() + "-restarted",
+             ended = data.string() + "-ended";
+    auto copy = [](const fs::path& from, const fs::path& to) {
+        fs::copy(from, to, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    };
+    copy(data, backup);
     play(40, 40);
     Preferences::Hidden().SetText("group 3", std::string(70'000, 'z'));
     Statics<PreferenceFile>().Commit();
-    fs::path killed = data.string() + "-killed", ended = data.string() + "-ended";
-    fs::copy(data, killed, fs::copy_options::recursive);
+    copy(data, killed);
+    copy(data, restarted);
+    std::fstream lock(restarted / "progress.lock", std::ios::binary | std::ios::in | std::ios::out);
+    lock.seekp(8).put(char(lock.seekg(8).get() ^ 1));  // the machine's start
+    lock.close();
     game = nullptr;
-    fs::copy(data, ended, fs::copy_options::recursive);
+    copy(data, ended);
+    play(60, 20);
+    std::string further = end();
     struct { const char* what; const std::string& bytes; int gold; } cases[] = {
-        {"older", older, 5}, {"another's", anothers, 1}, {"another's, who got further", anothersFurther, 2}};
-    for (auto& before : {ended, killed})
+        {"older", older, 5}, {"another's", anothers, 1}, {"another's, who got further", anothersFurther, 2}, {"further", further, 60}};
+    for (auto& before : {ended, killed, restarted})
         for (auto& [what, bytes, gold] : cases) {
+            if (before == restarted && gold == 60) continue;  // a power cut may have taken back what the lock told
             SCOPED_TRACE(fmt::format("{} after {}", what, before.string()));
             game = nullptr;
             fs::remove_all(data);
-            fs::copy(before, data, fs::copy_options::recursive);
+            copy(before, data);
             std::ofstream(file, std::ios::binary) << bytes;
             for (int start = 0; start < 2; ++start) {
                 Restart();
@@ -203,8 +215,19 @@ TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
             Restart();
             EXPECT_EQ(Preferences::Plain().GetInt("gold"), 40) << "and what it replaced can be had back";
         }
-    fs::remove_all(killed);
-    fs::remove_all(ended);
+
+    for (bool isPutBack : {true, false}) {
+        game = nullptr;
+        fs::remove_all(data);
+        copy(killed, data);
+        if (isPutBack) copy(backup, data);  // the whole folder, over what the killed game has left
+        else fs::remove(data / "progress.lock");
+        Restart();
+        EXPECT_EQ(Preferences::Plain().GetInt("gold"), isPutBack ? 5 : 40);
+        EXPECT_EQ(Preferences::Hidden().GetText("group 3").size(), isPutBack ? 9000u : 70'000u) << "the log goes on with its own file only";
+        EXPECT_EQ(Preferences::Hidden().Has("group 8"), !isPutBack);
+    }
+    for (auto& folder : {backup, killed, restarted, ended}) fs::remove_all(folder);
 
     play(41, 3);
     std::fstream(file, std::ios::binary | std::ios::in | std::ios::out) << older;  // during the game, into the file that it uses
