@@ -54,6 +54,8 @@ public:
     Rescue TakeRescue() { return std::exchange(rescue, Rescue::None); }  // only once, for the message to the player
     /// True if progress is being saved. While it isn't, none of it may go to the cloud either.
     bool IsKeeping() const { return trouble == Trouble::None && !isForGood; }
+    /// False while another game has the folder, and also afterwards if it has changed the progress: nobody else may write there then.
+    bool HoldsFolder() const { return folder.empty() || isOurs; }
 
 private:
     /// Identifies the state that a file holds.

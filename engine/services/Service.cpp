@@ -1,5 +1,6 @@
 #include "engine/services/Service.h"
 #include "engine/data/Content.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Application.h"
 #include "engine/system/Files.h"
 #include "engine/system/Log.h"
@@ -61,6 +62,7 @@ std::string Services::ReadFile(std::string_view file) {
 bool Services::KeepFile(std::string_view file, const std::string& text) {
     auto path = PathOf(file);
     if (path.empty()) return true;
+    if (!Statics<PreferenceFile>().HoldsFolder()) return false;  // this run's record may be older than the other game's
     try {
         Files::Replace(path, text);
         return true;

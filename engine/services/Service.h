@@ -41,7 +41,8 @@ public:
 
     // What a stand-in remembers over a restart is in a file of its own in the data folder.
     template <class T> static void Read(std::string_view file, T& record);
-    /// Saves the record. False when the disk refuses: the stand-in should then fail as an outside service would.
+    /// Saves the record. False when the disk refuses, or another game has the folder: the stand-in should then fail as an outside
+    /// service would.
     template <class T> static bool Keep(std::string_view file, const T& record) { return KeepFile(file, Write(record)); }
 
     // Records as JSON, and back. Unknown keys are skipped; a text that is no JSON throws a JsonError.

@@ -1,5 +1,6 @@
 #include "engine/services/Store.h"
 #include "engine/data/Content.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/services/Prompts.h"
 #include "engine/time/Time.h"
 
@@ -62,11 +63,12 @@ void PurchaseStore::ShowReceipts() {
     }
 }
 
-/// Why a product can't be bought: it is unknown, pending, owned already or of no use to the player. Nothing if it can.
+/// Why a product can't be bought: it is unknown, pending, owned already, of no use to the player, or would be lost. Nothing if it can.
 std::optional<PurchaseFailureReason> PurchaseStore::WhyNot(const std::string& id) {
     const StoreProduct* product = Find(id);
     const Purchase* purchase = FindPurchase(id);
     if (!product) return PurchaseFailureReason::ProductUnavailable;
+    if (!Statics<PreferenceFile>().HoldsFolder()) return PurchaseFailureReason::Unavailable;
     if (purchase && purchase->isPending) return PurchaseFailureReason::ExistingPurchasePending;
     bool lasts = product->type == ProductType::NonConsumable || GetSubscription(id) == SubscriptionState::Subscribed;
     if (purchase && lasts) return PurchaseFailureReason::Unavailable;

@@ -1,5 +1,6 @@
 #include "engine/services/offers/Offerwall.h"
 #include "engine/data/Content.h"
+#include "engine/prefs/PreferenceFile.h"
 #include "engine/services/offers/OfferwallView.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
@@ -166,8 +167,10 @@ Task<> Offerwall::QueryEarnings() {
         co_return;
     }
     CountDays();
-    if (!OnReport.HasHandlers() || !PrepareReport()) co_return;
-    OnReport.Raise(OfferwallReport(kept.told));
-    kept.told = {};
-    Services::Keep("offerwall", kept);
+    while (OnReport.HasHandlers() && PrepareReport()) {
+        OnReport.Raise(OfferwallReport(kept.told));
+        if (!Statics<PreferenceFile>().IsKeeping()) co_return;  // the listener's progress may be lost: the same report comes again
+        kept.told = {};
+        Services::Keep("offerwall", kept);
+    }
 }

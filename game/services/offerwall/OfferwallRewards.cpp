@@ -46,7 +46,7 @@ void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
         Preferences::Hidden().SetLong(latestReportKey, report.number);
         SetValue(report);
     }
-    KV_SaveService::CheckpointLocal();  // the wall forgets the report after this call
+    KV_SaveService::CheckpointLocal();  // the wall forgets the report after this call, unless progress isn't kept
 }
 
 void OfferwallRewardReport::SetValue(const OfferwallReport& report) {

@@ -16,8 +16,13 @@
 #include "game/services/offerwall/KV_OW_InstanceManager.h"
 #include "game/services/offerwall/OfferwallRewards.h"
 #include "tests/ByTap.h"
+#include "tests/FullDisk.h"
 #include "tests/PlayedGame.h"
+#include "tests/RestartableGame.h"
+#include "tests/StartedGame.h"
 #include "tests/TemplateTest.h"
+#include <fcntl.h>
+#include <sys/file.h>
 
 namespace {
 
@@ -99,6 +104,45 @@ TEST_F(OfferwallTest, AReportThatIsToldAgainIsPaidOnce) {
     report.BalanceChanged({.revenue = 0.5, .ingots = 3, .number = 8});
     EXPECT_EQ(Pending(), 15);
     EXPECT_EQ(Preferences::Hidden().GetDouble("kv_ow_rewardValue"), 0.25) << "until it is attributed";
+}
+
+using OfferwallRestartTest = RestartableGame;
+
+TEST_F(OfferwallRestartTest, AnOfferThatIsDoneWhileNothingIsKeptIsStillPaid) {
+    auto winOften = [&] {
+        for (int i = 0; i < 9; ++i) Find<SharedVoidEvent>("OnWinWithAllies").Raise();
+        game->Run(1);
+    };
+    for (bool isFull : {true, false}) {  // else another game has the folder
+        SCOPED_TRACE(isFull);
+        game = nullptr;
+        std::filesystem::remove_all(data);
+        Begin({.seed = 3});
+        Enter(*game);
+        Statics<Offerwall>().Show({}, {});
+        game->Run(1);
+        int lock = -1;
+        LogCapture log;
+        if (isFull) {
+            FullDisk disk(3000);  // there is room for the offers' own book
+            winOften();
+            game = nullptr;
+        } else {
+            game = nullptr;
+            lock = open((data / "progress.lock").c_str(), O_RDWR);
+            flock(lock, LOCK_EX);
+            Begin({.seed = 3});
+            Enter(*game);
+            winOften();
+            game = nullptr;
+            close(lock);
+        }
+        Begin({.seed = 3});
+        Enter(*game);
+        EXPECT_EQ(OfferwallRewardReport::GetPendingIngots(), isFull ? 10 : 0);
+        winOften();
+        EXPECT_EQ(OfferwallRewardReport::GetPendingIngots(), 10) << "once";
+    }
 }
 
 TEST_F(OfferwallTest, VideosForIngotsAreCounted) {

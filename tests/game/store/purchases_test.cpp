@@ -14,8 +14,10 @@
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <csignal>
+#include <fcntl.h>
 #include <filesystem>
 #include <random>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <thread>
 
@@ -141,6 +143,25 @@ TEST_F(PurchasesTest, WhatAFullDiskRefusesComesWithTheNextStart) {
     ExpectGoodsFor(1, "the store had kept it");
     Start();
     ExpectGoodsFor(1, "and brings it once");
+}
+
+TEST_F(PurchasesTest, WhereAnotherGameHasTheFolderNothingIsSold) {
+    Start();
+    Buy();
+    game = nullptr;
+    int first = open((data / "progress.lock").c_str(), O_RDWR);
+    flock(first, LOCK_EX);
+    {
+        LogCapture log;
+        Start();
+        Buy();
+        EXPECT_TRUE(log.Has("Failed on purchase item"));
+        game = nullptr;
+    }
+    close(first);
+    Start();
+    EXPECT_EQ(CountPaid(), 1) << "and the other's book stays as it is";
+    ExpectGoodsFor(1, "with its goods");
 }
 
 TEST_F(PurchasesTest, WhatASubscriptionAddsIsReportedToo) {
