@@ -463,6 +463,21 @@ TEST_F(DevicesTest, APurchaseReplacesNothingUnasked) {
     EXPECT_EQ(Level(), 33);
 }
 
+TEST_F(DevicesTest, WhatWasBoughtHereIsOnlyReplacedByThePlayer) {
+    auto buy = [&] {
+        TheStore().purchases->Buy("games.kestrov.ashwalk.ingots.m", {});
+        game->Run(5);
+    };
+    Start();
+    SetLevel(33);
+    buy();
+    LogIn();
+    StartOnAnother();
+    buy();  // as often as there
+    LogIn();
+    EXPECT_TRUE(asked.PositiveAction);
+}
+
 /// The connection comes back in the middle of a fight, where the player taps all the time; or when he has stopped waiting for it.
 TEST_F(DevicesTest, AFingerThatIsBusyChoosesNoProgress) {
     Start();

@@ -1,4 +1,5 @@
 #include "game/save/cloud/SaveOthers.h"
+#include "engine/object/Contains.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/economy/KV_Currency.h"
@@ -18,7 +19,7 @@ void SaveOthers::OnEnable() {
 }
 
 static constexpr const char *levelKey = "kv_current_level", *playedKey = "cumulative_Timer", *savedAtKey = "SavedAt", *savedByKey = "SavedBy",
-                      *playerKey = "KV_UID", *purchasesKey = "AmountConsumablesPurchases";
+                      *playerKey = "KV_UID", *purchasesKey = "AmountConsumablesPurchases", *transactionsKey = "RecentTransactions";
 
 // ---- comparing the progress of this device and the cloud
 
@@ -29,7 +30,8 @@ bool ProgressMark::IsFurtherThan(const ProgressMark& other) const {
 }
 
 bool ProgressMark::HasMoreThan(const ProgressMark& other) const {
-    return IsFurtherThan(other) || purchases > other.purchases || playedSeconds > other.playedSeconds + 60;
+    bool hasOwnPurchase = std::ranges::any_of(transactions, [&](auto& one) { return !Contains(other.transactions, one); });
+    return IsFurtherThan(other) || purchases > other.purchases || hasOwnPurchase || playedSeconds > other.playedSeconds + 60;
 }
 
 bool ProgressMark::GoesOnFrom(const ProgressMark& older) const {
@@ -61,6 +63,7 @@ ProgressMark SaveOthers::Read(const std::string& json, const std::string& store)
         read(values, levelKey, mark.level);
         read(values, playedKey, mark.playedSeconds);
         read(bought, purchasesKey, mark.purchases);
+        read(bought, transactionsKey, mark.transactions);
         read(values, savedAtKey, mark.savedAt);
         read(values, savedByKey, mark.savedBy);
         read(values, playerKey, mark.player);

@@ -10,6 +10,7 @@ struct ProgressMark {
     int level = 0;  // 0: no progress
     float playedSeconds = 0;
     int purchases = 0;
+    std::vector<std::string> transactions;  // of the latest purchases
     std::string savedAt, savedBy;  // when, and by which device; empty for a copy of an older version
     std::string player;            // the player's id, since a device may have used two accounts
     std::vector<double> wallets;
@@ -24,7 +25,7 @@ class SaveOthers : public ConfigAsset {
 public:
     Usual<KV_AgroupSave> cloudSave;
     Usual<KV_SaveGroup> othersSave;
-    Usual<KV_SaveGroup> storeSave;  // has the number of purchases
+    Usual<KV_SaveGroup> storeSave;  // has the purchases
 
     const Ref<KV_SaveGroup>& GroupSaveOthers() const { return othersSave; }
     ProgressMark Here();
