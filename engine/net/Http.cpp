@@ -175,6 +175,7 @@ void Transfer::Prepare() {
     if (request.method == "GET") return;
     Curl().curl_easy_setopt(curl, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
     Curl().curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
+    if (request.method == "POST") return;  // if it is named, a redirected request is still a POST, but has no body
     Curl().curl_easy_setopt(curl, CURLOPT_CUSTOMREQUEST, request.method.c_str());
 }
 

@@ -55,7 +55,10 @@ static std::filesystem::path PathOf(std::string_view file) {
 }
 
 std::string Services::ReadFile(std::string_view file) {
-    std::ifstream stream(PathOf(file), std::ios::binary);
+    auto path = PathOf(file);
+    std::error_code problem;
+    if (!std::filesystem::is_regular_file(path, problem)) return {};  // reading a folder would throw
+    std::ifstream stream(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 

@@ -83,6 +83,12 @@ TEST_F(ServicesTest, TheCloudBelongsToThePlayerWhoIsSignedIn) {
     Restart();
     SignIn();
     EXPECT_TRUE(log.Has("was set aside")) << "a damaged account bars nobody's way";
+    game = nullptr;
+    std::filesystem::remove(data / "services/account.json");
+    std::filesystem::create_directory(data / "services/account.json");
+    Restart();
+    SignIn();
+    EXPECT_TRUE(PlayerAuthentication::Instance().IsSignedIn()) << "nor does a folder in its place";
 }
 
 TEST_F(ServicesTest, AnswersAreLateOrRefusedOrNeverCome) {
@@ -254,10 +260,13 @@ TEST(HttpTest, AsksARealServer) {
         }
         return task.Get();
     };
-    TinyServer server("HTTP/1.1 200 OK\r\nDate: Mon, 05 Jan 2026 08:00:00 GMT\r\nContent-Length: 5\r\n\r\nhello", 2);
+    TinyServer server("HTTP/1.1 200 OK\r\nDate: Mon, 05 Jan 2026 08:00:00 GMT\r\nContent-Length: 5\r\n\r\nhello", 3);
     auto answer = ask({.address = server.GetAddress(), .method = "POST", .body = "{}", .headers = {{"Content-Type", "application/json"}}});
     EXPECT_EQ(answer.body, "hello");
     EXPECT_NE(server.heard.find("Content-Type: application/json"), std::string::npos);
+    TinyServer gate("HTTP/1.1 302 Found\r\nLocation: " + server.GetAddress() + "\r\nContent-Length: 0\r\n\r\n", 1);
+    EXPECT_EQ(ask({.address = gate.GetAddress(), .method = "POST", .body = "{}"}).body, "hello");
+    EXPECT_TRUE(gate.heard.starts_with("POST") && server.heard.starts_with("GET")) << "the answer to a POST may lie elsewhere";
     answer = ask({.address = server.GetAddress(), .wantsBody = false});
     EXPECT_EQ(answer.GetHeader("date"), "Mon, 05 Jan 2026 08:00:00 GMT");
     EXPECT_TRUE(answer.HasSucceeded() && answer.body.empty());

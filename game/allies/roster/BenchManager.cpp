@@ -6,7 +6,8 @@ REGISTER(BenchRowPrice);
 REGISTER(BenchManager);
 
 void BenchManager::Initialize() {
-    amountRows = std::max(alliesSave->Get("BenchRows", startRows), startRows);
+    // A save that somebody has made up may ask for any number. A pack that was paid late may bring a few more than the most.
+    amountRows = std::clamp(alliesSave->Get("BenchRows", startRows), startRows, 2 * maxRows);
     packedRows = alliesSave->Get("PackedRows", 0);
     amountRVWatched = alliesSave->Get("AmountRVWatched", 0);
     isInfiniteRows = alliesSave->Get("IsInfiniteRows", false);

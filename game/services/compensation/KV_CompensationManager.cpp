@@ -5,6 +5,7 @@
 #include "game/save/KV_SaveGroup.h"
 #include "game/save/KV_SaveService.h"
 #include "game/services/compensation/KV_CompensationConfiguration.h"
+#include "game/services/compensation/KV_CompensationReward.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
 
 REGISTER(KV_CompensationManager);
@@ -113,11 +114,18 @@ auto KV_CompensationManager::CheckAndPopulateRewardsAsync(std::string playerId) 
     co_return answer;
 }
 
+/// True if none of the rewards can be granted, as their types are unknown or their amounts unreadable. The service goes on owing them:
+/// a later version, or a corrected answer, can grant them.
+static bool BringsNothingYet(const CompensationData& one) {
+    return !one.rewards.empty() && KV_CompensationRewardMapper::ToRewards(one.rewards).empty();
+}
+
 void KV_CompensationManager::SetPendingCompensations(const std::vector<CompensationData>& list) {
     pendingCompensations.clear();
     for (auto& one : list) {
         bool isKnown = std::ranges::find(pendingCompensations, one.compensationId, &CompensationData::compensationId) != pendingCompensations.end();
-        if (!Utility::IsBlank(one.compensationId) && !isKnown && !WasGranted(one.compensationId)) pendingCompensations.push_back(one);
+        if (Utility::IsBlank(one.compensationId) || isKnown || WasGranted(one.compensationId) || BringsNothingYet(one)) continue;
+        pendingCompensations.push_back(one);
     }
 }
 

@@ -14,8 +14,9 @@ static std::optional<Enum> ParseName(const std::string& text) {
 }
 
 bool KV_CompensationRewardMapper::CanGrant(const CompensationRewardData& data) {
-    if (data.amount < 0) Log::Warning("A compensation can't grant {} of {}", data.amount, data.rewardId);
-    return data.amount >= 0;
+    if (data.amount > 0) return true;
+    Log::Warning("A compensation can't grant {} of {}", data.amount, data.rewardId);
+    return false;
 }
 
 bool KV_CompensationRewardMapper::TryConvert(const CompensationRewardData& data, KV_CompensationReward& reward) {

@@ -21,6 +21,6 @@ struct KV_CompensationReward {
 struct KV_CompensationRewardMapper {
     /// The rewards in their order, without those of unknown types.
     static std::vector<KV_CompensationReward> ToRewards(std::span<const CompensationRewardData>);
-    static bool CanGrant(const CompensationRewardData&);  // false for a negative amount
+    static bool CanGrant(const CompensationRewardData&);  // false for a negative amount, or for 0, which also stands for an unreadable one
     static bool TryConvert(const CompensationRewardData&, KV_CompensationReward&);
 };

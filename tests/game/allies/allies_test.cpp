@@ -99,6 +99,12 @@ TEST_F(AlliesTest, AllWhoWerePaidForAreThereBeforeAnybodyHearsOfThem) {
     EXPECT_TRUE(log.Has("a page that fails") && log.Has("another one"));
 }
 
+TEST_F(AlliesTest, ASaveThatSomebodyMadeUpFillsNoMemory) {
+    save.Set("BenchRows", 1'000'000'000);
+    bench.Initialize();
+    EXPECT_EQ(bench.AmountRows(), 200);
+}
+
 TEST_F(AlliesTest, ARankPaysOnceAndTellsIt) {
     Begin();
     std::vector<EarnInfo> told;

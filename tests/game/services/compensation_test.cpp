@@ -37,7 +37,9 @@ TEST_F(CompensationProtocolTest, ItAsksOnceInARun) {
     settings.apiKey = "k/1";
     settings.appVersionOverride = "2.0 b";
     Answer({.status = 200, .body = R"({"Success": true, "hasCompensation": true, "new": 1, "error": null, "compensations": [null, 
-        {"compensationId": " "}, {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [
+        {"compensationId": " "}, {"compensationId": "later", "rewards": [{"rewardType": "Wish", "amount": 1}]},
+        {"compensationId": "unclear", "rewards": [{"rewardType": "Currency", "rewardId": "Ingot", "amount": "many"}]},
+        {"compensationId": "a", "title": "Sorry", "message": null, "rewards": [
             {"rewardType": "currency", "rewardId": "INGOT", "amount": 2.5},
             {"rewardType": "Wish", "amount": 1}, {"rewardType": "Currency", "rewardId": "Ingot", "amount": -5}, {"rewardType": "2", "amount": 1}]}]})"});
     EXPECT_FALSE(Check("")) << "nobody is asked without a player";
