@@ -262,22 +262,36 @@ bool PreferenceFile::CommitAndSync() {
     }
 }
 
+bool PreferenceFile::CommitAndSyncLog() {
+    if (!Commit()) return false;
+    if (!database || isSynced) return true;
+    if (lastCopy == Clock::time_point{}) return CommitAndSync();  // the disk may not know the log's file yet
+    try {
+        PreferenceDatabase::SyncLog(store);
+        SyncInBackground(true);
+        return true;
+    } catch (const std::exception& error) {
+        Fail(Trouble::Refused, error.what());
+        return false;
+    }
+}
+
 /// While the disk is busy, changes wait in memory and the game goes on.
 void PreferenceFile::EndFrame() {
     if (isForGood || (syncing.valid() && syncing.wait_for(0s) != std::future_status::ready)) return;
     auto now = Clock::now();
     if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
     Commit();
-    if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground();
+    if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground(now - lastCopy >= 60s);
 }
 
-/// Moves the log into the file and makes a new copy once a minute, and else only syncs the log. The copy is made from memory, so that
-/// damage on the disk can't get into it.
-void PreferenceFile::SyncInBackground() {
+/// Moves the log into the file and makes a new copy, or only syncs the log. The copy is made from memory, so that damage on the disk
+/// can't get into it.
+void PreferenceFile::SyncInBackground(bool withCopy) {
     lastSync = Clock::now();
     wantsSync = false;
     isSynced = true;
-    if (lastSync - lastCopy < 60s) {
+    if (!withCopy) {
         syncing = std::async(std::launch::async, PreferenceDatabase::SyncLog, store);
         return;
     }

@@ -43,6 +43,8 @@ public:
     bool Commit();
     /// Commits, and waits until the disk has everything, so that not even a power cut can undo it.
     bool CommitAndSync();
+    /// The same in the middle of a fight: waits only for the log, which is enough after a power cut. File and copy follow in the background.
+    bool CommitAndSyncLog();
     void SyncSoon() { wantsSync = true; }
     bool IsSynced() const { return isSynced && (!syncing.valid() || syncing.wait_for(std::chrono::seconds(0)) == std::future_status::ready); }
     void EndFrame();
@@ -82,7 +84,7 @@ private:
     void WriteAll();
     void InOneCommit(const std::function<void()>& write);
     void SyncEverything();
-    void SyncInBackground();
+    void SyncInBackground(bool withCopy);
     void WaitForSync();
 
     GameClock& clock;  // destroyed after this object

@@ -79,13 +79,14 @@ TEST_F(PreferencesTest, APowerCutCostsOnlyWhatTheDiskHasNotHeardOf) {
     auto& progress = Statics<PreferenceFile>();
     for (int round = 1, safe = 0; round <= 40; ++round) {
         PlayRound(round);
-        ASSERT_TRUE(round % 20 ? progress.Commit() : progress.CommitAndSync());
+        bool hasWaited = round % 10 == 0;
+        ASSERT_TRUE(!hasWaited ? progress.Commit() : round % 20 ? progress.CommitAndSyncLog() : progress.CommitAndSync());
         if (round % 20 == 5) progress.SyncSoon();
         while (round % 20 == 12 && !progress.IsSynced()) {
             game->Step(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }
-        if (progress.IsSynced()) safe = round;
+        if (hasWaited || progress.IsSynced()) safe = round;
         disk.Note(round, safe);
     }
     game = nullptr;
