@@ -475,7 +475,7 @@ TEST_F(DevicesTest, WhatWasBoughtHereIsOnlyReplacedByThePlayer) {
     StartOnAnother();
     buy();  // as often as there
     LogIn();
-    EXPECT_TRUE(asked.PositiveAction);
+    EXPECT_TRUE(asked.NegativeAction) << "there is no choice: " << asked.Title;
 }
 
 /// The connection comes back in the middle of a fight, where the player taps all the time; or when he has stopped waiting for it.
