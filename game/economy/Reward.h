@@ -33,6 +33,7 @@ struct Reward {
     ::AllyRarity AllyRarity{};
     double Amount = 1;  // minutes for a named boost; a whole number for all but currencies
     Ref<HeroData> hero;
+    bool IsExact = false;  // pays Amount on every level: what the player is owed doesn't grow as other rewards do. Not for content
 
     int Count() const { return Saturate<int>(Amount); }
 

@@ -35,6 +35,7 @@ int Worth::Cards(int amount) { return Saturate<int>(Today("Cards", amount)); }
 
 /// Supplies and crates keep their number, since there is more in each.
 double Worth::Today(const Reward& reward) {
+    if (reward.IsExact) return reward.Amount;
     switch (reward.RewardType) {
         case RewardType::Currency: return Today(reward.Currency, reward.Amount);
         case RewardType::RandomWeaponsByRarity: case RewardType::RandomPerkByRarity: return Cards(reward.Count());

@@ -52,5 +52,6 @@ Reward KV_CompensationReward::ToReward() const {
     reward.RewardType = types[int(CompensationType)];
     reward.Currency = Currency == ::Currency::Lab ? ::Currency::Money : Currency;  // the service's "Lab" means money
     reward.Amount = Saturate<int>(Amount);  // whole
+    reward.IsExact = true;
     return reward;
 }

@@ -1,5 +1,7 @@
 // What the player is owed: how the service is asked, and that he gets it once, whatever happens on the way.
 #include "engine/net/Http.h"
+#include "engine/ui/Label.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
 #include "game/hero/supplies/SupplyManager.h"
@@ -121,6 +123,17 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     Start();
     game->Run(8);
     EXPECT_FALSE(IsShown());
+}
+
+TEST_F(CompensationTest, ItPaysWhatTheServiceSaysOnEveryLevel) {
+    Start();
+    TheRun().currentLevel->SetValue(700);  // where other rewards pay many times as much
+    Statics<CompensationServer>().Owe({"food", "Sorry", "", {{"Currency", "Food", 1000}, {"Currency", "Material", 1000}}});
+    ASSERT_TRUE(RunUntil(*game, IsShown));
+    EXPECT_EQ(TheWorld().Find<UICompensationReward>()->amount->GetText(), "1K");
+    double before = Statics<Content>().Find<KV_Currency>("Food")->Value();
+    Finger(*game).Tap("Collect", 1);
+    EXPECT_EQ(Statics<Content>().Find<KV_Currency>("Food")->Value() - before, 1000);
 }
 
 TEST_F(CompensationTest, WhoClosesItAtOnceStillSeesTheNextOne) {
