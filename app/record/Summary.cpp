@@ -59,7 +59,7 @@ Summary::Summary() {
     });
     Listen<>("ChallengeLose", this, [this] { ++challengesLost; challengesAt += fmt::format(" lost@{}", Level()); });
     QuestManager::OnCollectQuest().Register(this, [this] {
-        questsDone = QuestManager::CurrentQuest();
+        ++questsDone;
         questsAt += " " + std::to_string(int(Time::Unscaled()));
     });
     Listen<std::string>("VideoWatched", this, [this] { ++videosWatched; });
