@@ -48,7 +48,7 @@ static std::string NamesOfChallenges(const Reward& reward) {
 
 static GainText TextOf(const Reward& reward) {
     switch (reward.RewardType) {
-        case RewardType::Currency: return {"currency", std::string(EnumName(reward.Currency))};
+        case RewardType::Currency: return {"currency", std::string(EnumName(reward.PaidIn()))};
         case RewardType::Boost: return {"boost", "random"};
         case RewardType::Supply: return {"supply", "supply"};
         case RewardType::WeaponCard: return {"weapon", std::string(EnumName(reward.Weapon)), "1"};
@@ -67,7 +67,7 @@ static GainText TextOf(const Reward& reward) {
 static GainText TextOf(const IAPItem& item) {
     switch (item.ItemType) {
         case StoreTypeItem::Ally: return {"ally", item.AllyData ? item.AllyData->Name : "", "1"};
-        case StoreTypeItem::Currency: return {"currency", std::string(EnumName(item.Currency))};
+        case StoreTypeItem::Currency: return {"currency", std::string(EnumName(item.PaidIn()))};
         case StoreTypeItem::Hero: return {"hero", item.Hero ? item.Hero->NameTrack : ""};
         case StoreTypeItem::ChallengeKey: return {"challenge_key", std::string(EnumName(item.Challenge))};
         case StoreTypeItem::Boost:

@@ -37,7 +37,7 @@ static void StartBoost(BoostType boost, int minutes) {
 }
 
 static void GiveCurrency(const Reward& reward, const RewardDrops& drops) {
-    auto wallet = GameBoxHelper::GetCurrency(reward.Currency);
+    auto wallet = GameBoxHelper::GetCurrency(reward.PaidIn());
     wallet->Earn(Worth::Today(reward));
     for (int i = 0; i < drops.amount; ++i) wallet->SpawnDrop(0, drops.from);  // for show only: Earn() gave the whole amount
 }
@@ -54,9 +54,11 @@ void Reward::CollectReward(const RewardDrops& drops) const {
     else Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));
 }
 
+::Currency Reward::PaidIn() const { return IsExact ? Currency : Worth::Exchange(Currency, Amount).first; }
+
 std::string Reward::GetIcon() const {
     switch (RewardType) {
-        case ::RewardType::Currency: return std::string(EnumName(Currency));
+        case ::RewardType::Currency: return std::string(EnumName(PaidIn()));
         case ::RewardType::Boost: return "StoreBoost";
         case ::RewardType::Hero: return "battle-gear";
         case ::RewardType::ChallengeKey: return "AllChallenges";

@@ -36,6 +36,7 @@ struct Reward {
     bool IsExact = false;  // pays Amount on every level: what the player is owed doesn't grow as other rewards do. Not for content
 
     int Count() const { return Saturate<int>(Amount); }
+    ::Currency PaidIn() const;  // Currency, or another one if the player has no use for it any more
 
     void CollectReward(const RewardDrops& = {}) const;
     void CollectReward(int drops, Vector3 from) const { CollectReward(RewardDrops{drops, from}); }

@@ -3,6 +3,7 @@
 #include "engine/object/Math.h"
 #include "game/camp/CampBoard.h"
 #include "game/camp/model/CampLevel.h"
+#include "game/economy/rewards/Worth.h"
 
 REGISTER(ExpeditionReward);
 
@@ -10,8 +11,11 @@ REGISTER(ExpeditionReward);
 double ExpeditionRewardData::GetRewardAmount() const {
     if (RewardType == ExpeditionRewardType::Supply) return Amount;
     constexpr double crumb = 1e-7;
-    return std::min(std::floor(TheCamp().campLevel->GetMultiplierExpedition(Currency) * Amount * (1 + crumb)), std::numeric_limits<double>::max());
+    auto [paid, amount] = Worth::Exchange(Currency, Amount);
+    return std::min(std::floor(TheCamp().campLevel->GetMultiplierExpedition(paid) * amount * (1 + crumb)), std::numeric_limits<double>::max());
 }
+
+::Currency ExpeditionRewardData::PaidIn() const { return Worth::Exchange(Currency, Amount).first; }
 
 float ExpeditionReward::TotalExperience() const { return CampExperience * TheCamp().campLevel->GetMultiplierExpeditionExperience(); }
 

@@ -10,6 +10,7 @@ struct ExpeditionRewardData {
     int Amount = 0;
 
     double GetRewardAmount() const;  // a whole number
+    ::Currency PaidIn() const;       // as Reward::PaidIn
     FIELDS(ExpeditionRewardData, NoBase, RewardType, Currency, Amount)
 };
 

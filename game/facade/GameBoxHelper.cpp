@@ -125,7 +125,7 @@ Ref<Sprite> GameBoxHelper::GetSpriteItem(const IAPItem& item, int) {
     auto assets = AssetsBox::i();
     switch (item.ItemType) {
         case StoreTypeItem::Ally: return item.AllyData ? item.AllyData->AllyNormalIcon : nullptr;
-        case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.Currency, GetCurrency(item.Currency)->Icon());
+        case StoreTypeItem::Currency: return assets->StoreCurrencySprite.Get(item.PaidIn(), GetCurrency(item.PaidIn())->Icon());
         case StoreTypeItem::Boost: return assets->StoreRandomBoostSprite;
         case StoreTypeItem::NoAds: return assets->StoreNoADSSprite;
         case StoreTypeItem::Cards:

@@ -21,7 +21,7 @@ REGISTER(UIGroupCollectionAllies);
 REGISTER(UIAlliesCollection);
 
 static std::string WriteReward(const Reward& reward) {
-    return GameBoxHelper::GetEmoji(reward.Currency) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward));
+    return GameBoxHelper::GetEmoji(reward.PaidIn()) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward));
 }
 
 // ---- a kind

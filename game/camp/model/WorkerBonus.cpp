@@ -40,9 +40,9 @@ bool WorkerBonus::ThisRewardHasCurrencyBonus(ExpeditionPlace place, const Expedi
     if (reward.RewardType != ExpeditionRewardType::Currency || !Qualifies(place)) return false;
     switch (BonusExpeditionType) {
         case Rewards: return true;
-        case MoneyReward: return reward.Currency == Currency::Money;
-        case IngtosReward: return reward.Currency == Currency::Ingot;
-        case FoodReward: return reward.Currency == Currency::Food;
+        case MoneyReward: return reward.PaidIn() == Currency::Money;
+        case IngtosReward: return reward.PaidIn() == Currency::Ingot;
+        case FoodReward: return reward.PaidIn() == Currency::Food;
         default: return false;
     }
 }

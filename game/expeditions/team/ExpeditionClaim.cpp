@@ -60,7 +60,7 @@ static GatherScreenData CountFound(const Expedition& expedition) {
             found.Supplies += CountSupplies(expedition, one);
             continue;
         }
-        double& brought = found.Resources[one.Currency];
+        double& brought = found.Resources[one.PaidIn()];
         brought = std::min(brought + CountCurrency(expedition, one), std::numeric_limits<double>::max());  // a wallet's maximum
     }
     return found;

@@ -50,7 +50,7 @@ void PerksManager::GiveGifts() {
 /// Shows a popup for the first gift of a kind; later ones only fly in.
 void PerksManager::Introduce(const Reward& reward) {
     LevelBreak::Ask(Occasion::Gift, Moment::Break, {this, [reward] {
-        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), Worth::Today(reward), reward.Currency);
+        if (auto* popup = TheWorld().Find<UIPopupPremiumReward>()) popup->Show("reward.Gift"_text.Get(), Worth::Today(reward), reward.PaidIn());
     }});
 }
 

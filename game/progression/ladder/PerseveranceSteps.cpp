@@ -2,9 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/SceneObject.h"
 #include "game/ads/rewards/CouponOrVideo.h"
-#include "game/core/economy/KV_Currency.h"
 #include "game/core/library/Utility.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(PerseveranceSteps);
@@ -13,9 +11,6 @@ void PerseveranceSteps::ReceiveReward(const Ref<SceneObject>& target, bool byCou
     using Offer = CouponOrVideo::Offer;
     Offer paidWith = byCoupon ? Offer::Coupons : Action == ActionType::RV ? Offer::Video : Offer::Free;
     const char* reason = Action == ActionType::IAP ? "purchase" : CouponOrVideo::GetReason(paidWith);
-    auto wallet = GameBoxHelper::GetCurrency(Currency);
-    double amount = Worth::Today(Currency, Amount);
-    wallet->Earn(amount);
-    GameBoxHelper::SendInfoEarn(Currency, amount, "perseverance_popup", Utility::ToSnakeCase(name), reason);
-    for (int i = 0; target && i < DropAmount; ++i) wallet->SpawnDrop(0, target->GetPosition());
+    GetReward().CollectReward(target ? DropAmount : 0, target ? target->GetPosition() : Vector3{0});
+    GameBoxHelper::SendInfoEarn(GetReward(), "perseverance_popup", Utility::ToSnakeCase(name), reason);
 }

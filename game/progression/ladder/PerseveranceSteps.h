@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/ads/types.h"
-#include "game/economy/types.h"
+#include "game/economy/Reward.h"
 
 class IAPItemData;
 class SceneObject;
@@ -18,6 +18,7 @@ public:
     ::RewardRequest RewardRequest{};
     Ref<IAPItemData> IAPItem;
 
+    Reward GetReward() const { return {.Currency = Currency, .Amount = Amount}; }
     /// The drops fly from the target, if there is one.
     void ReceiveReward(const Ref<SceneObject>& target, bool byCoupon) const;
 

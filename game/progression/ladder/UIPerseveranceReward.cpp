@@ -22,9 +22,13 @@ void UIArrowPerseverance::Show(const Ref<SceneObject>& shown) {
 void UIArrowPerseverance::SetLocked(bool isLocked) { Show(isLocked ? lockedArrow : unlockedArrow); }
 void UIArrowPerseverance::SetCompleted() { Show(lockedCollected); }
 
+/// Updates the amount whenever the window opens, since it grows with the player's level.
+void UIPerseveranceReward::OnEnable() {
+    icon->SetIcon(step->GetReward().GetIcon());
+    rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->GetReward())));
+}
+
 void UIPerseveranceReward::OnFirstFrame() {
-    icon->SetIcon(std::string(EnumName(step->Currency)));
-    rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->Currency, step->Amount)));
     button->SetupOnClick([this] { perseveranceManager->ReceiveRewardStep(step, &icon->GetObject()); });
     buttonRV->request = step->RewardRequest;
     buttonRV->Setup([manager = Ref<PerseveranceManager>(perseveranceManager), step = Ref<PerseveranceSteps>(step),

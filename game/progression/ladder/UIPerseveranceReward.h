@@ -43,6 +43,7 @@ public:
            buttonRV, buttonIAP, completed)
 
 protected:
+    void OnEnable() override;
     void OnFirstFrame() override;
 
 private:

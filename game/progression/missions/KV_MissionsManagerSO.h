@@ -21,10 +21,9 @@ enum class RewardRequest;
 /// A step of the ladder of further rewards.
 struct KV_MissionAccumulation {
     int Counter = 0;       // how many missions must be claimed for it
-    Ref<Sprite> Icon;
     ::Reward Reward;
     bool RV = false;       // taking it costs a coupon or a video
-    FIELDS(KV_MissionAccumulation, NoBase, Counter, Icon, Reward, RV)
+    FIELDS(KV_MissionAccumulation, NoBase, Counter, Reward, RV)
 };
 
 class KV_MissionsManagerSO : public ConfigAsset {

@@ -16,7 +16,7 @@ void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int c
     missionsManager = manager;
     accumulation = counter;
     auto step = missionsManager->GetMissionAccumulation(counter);
-    icon->SetSprite(step.Icon);
+    icon->SetIcon(step.Reward.GetIcon());
     amountText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step.Reward)));
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);

@@ -24,7 +24,8 @@ void UIResilienceReward::Setup(int shown) {
     stepLevel = shown;
     step = steps[shown - 1];
     rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->reward)));
-    iconReward->SetSprite(step->icon);
+    if (step->reward.RewardType == RewardType::Currency) iconReward->SetIcon(step->reward.GetIcon());
+    else iconReward->SetSprite(step->icon);
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });
     Redraw();
 }

@@ -35,6 +35,11 @@ int ItemStoreNoIAP::Today() const {
     return IsCard() ? Worth::Cards(Amount) : Saturate<int>(Worth::Today(ItemCurrency, Amount));
 }
 
+bool ItemStoreNoIAP::IsOfUse() const {
+    if (TypeItem == StoreTypeItem::RandomCardPerk) return !perk || !perk->Maxed();
+    return TypeItem != StoreTypeItem::Currency || Worth::IsOfUse(ItemCurrency);
+}
+
 // ---- from when on
 
 void ItemStoreNoIAP::Init() {

@@ -59,7 +59,9 @@ public:
     int GetAmountPurchased() const;
     void SetPurchased(int);
     void OnPurchased();
-    bool CanPurchase() const { return !LimitPurchases || GetAmountPurchased() < AmountPurchases; }
+    /// False if it would bring the player nothing: cards of a perk at its last level, a currency that nothing takes any more.
+    bool IsOfUse() const;
+    bool CanPurchase() const { return IsOfUse() && (!LimitPurchases || GetAmountPurchased() < AmountPurchases); }
     bool IsFree() const { return FirstFree && GetAmountPurchased() == 0; }
 
     void Init();

@@ -20,6 +20,13 @@ public:
     FIELDS(CampCanGrow, SharedCondition)
 };
 
+/// Whether any building of the camp has a next level. Lab samples are for nothing else.
+class BuildingsCanGrow : public SharedCondition {
+public:
+    bool Call() const override;
+    FIELDS(BuildingsCanGrow, SharedCondition)
+};
+
 /// Whether the player owns none of these products, each of which makes the one with this condition useless.
 class OwnsNoneOf : public SharedCondition {
 public:

@@ -5,6 +5,7 @@
 #include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/Reward.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/rewards/Worth.h"
 #include "game/hero/HeroData.h"
@@ -33,8 +34,12 @@ bool IAPItem::BringsCards() const {
     return ItemType == Cards || ItemType == RandomCardPerk || ItemType == WieldLegendary;
 }
 
+static Reward AsReward(const IAPItem& item) { return {.Currency = item.Currency, .Amount = double(item.Quantity)}; }
+
+::Currency IAPItem::PaidIn() const { return AsReward(*this).PaidIn(); }
+
 int IAPItem::UsualAmount() const {
-    if (ItemType == StoreTypeItem::Currency) return Saturate<int>(Worth::Today(Currency, Quantity));
+    if (ItemType == StoreTypeItem::Currency) return Saturate<int>(Worth::Today(AsReward(*this)));
     return BringsCards() ? Worth::Cards(Quantity) : Quantity;
 }
 
@@ -104,7 +109,7 @@ static const OrderNote whichAward(StoreTypeItem::Event,
 static const ProductWay ways[] = {
     {StoreTypeItem::Ally, [](auto& item, auto&) { item.alliesManager->Recruit(item.AllyData, true); }},
     {StoreTypeItem::CloneAlly, CloneAlly},
-    {StoreTypeItem::Currency, [](auto& item, auto&) { GameBoxHelper::GetCurrency(item.Currency)->Earn(item.Amount()); }},
+    {StoreTypeItem::Currency, [](auto& item, auto&) { GameBoxHelper::GetCurrency(item.PaidIn())->Earn(item.Amount()); }},
     {StoreTypeItem::Boost, [](auto& item, auto&) { GameBoxHelper::ActiveRandomBoosts(item.Quantity, "iap"); }},
     {StoreTypeItem::NoAds, [](auto& item, auto&) { RaiseIfSet(item.NoAdsRequest); }},
     {StoreTypeItem::Cards, GiveCards},

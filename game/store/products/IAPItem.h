@@ -52,6 +52,7 @@ struct IAPItem {
     /// The amount that the player receives, including what a subscription adds.
     int Amount() const;
     int UsualAmount() const;   // without a subscription
+    ::Currency PaidIn() const;  // Currency, or another one if the player has no use for it any more
     bool BringsCards() const;  // random or chosen cards of a rarity
     bool CantBeVip() const;  // a subscription never adds to it
     bool showChallengeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }

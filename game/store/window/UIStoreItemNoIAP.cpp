@@ -51,6 +51,9 @@ void UIStoreItemNoIAP::ShowThing() {
     else title->SetLocalized(data->Title);
     if (data->IsCard()) icon->SetSprite(data->Icon());
     else icon->SetSprite(data->TypeItem == StoreTypeItem::TimedSupply ? data->IconSupply : GameBoxHelper::GetCurrency(data->ItemCurrency)->Icon());
+}
+
+void UIStoreItemNoIAP::ShowAmount() {
     if (data->TypeItem == StoreTypeItem::TimedSupply)
         amountText->SetText("store.Cards"_text.Get(Worth::Cards(data->TimedSupply->CardsDropped)));  // the number of cards, not of supplies
     else amountText->SetText(fmt::format(fmt::runtime(data->AmountText), KV_KiloFormat::FormatNumberNoCase(data->Today())));
@@ -65,10 +68,12 @@ void UIStoreItemNoIAP::OnFrame() {
     if (data && data->TypeItem == StoreTypeItem::TimedSupply && refresh.IsDue()) ShowPrice();
 }
 
+/// Updates the whole card, also its amount, which grows with the player's level. What isn't for sale today, or of no use, is hidden.
 void UIStoreItemNoIAP::CheckAvailability() {
     available = data->IsAvailable();
-    if (data->IsCard() && data->ItemRarity == Rarity::Epic) GetObject().SetActive(data->IsEpicShowing());
-    if (data->IsCard() && data->ItemRarity == Rarity::Legendary) GetObject().SetActive(available);
+    bool isEpic = data->IsCard() && data->ItemRarity == Rarity::Epic, isLegendary = data->IsCard() && data->ItemRarity == Rarity::Legendary;
+    GetObject().SetActive(data->IsOfUse() && (!isEpic || data->IsEpicShowing()) && (!isLegendary || available));
+    ShowAmount();
     Refresh();
 }
 

@@ -53,6 +53,7 @@ protected:
 private:
     void ShowRanks();
     void ShowThing();
+    void ShowAmount();
     void ShowPrice();
 
     Ref<ItemStoreNoIAP> data;

@@ -130,4 +130,23 @@ TEST_F(WorthTest, RewardsBuyAsMuchInTheSixthMonth) {
     }
 }
 
+TEST_F(WorthTest, ALargePackOfRadiosIsNeverTheDearerOne) {
+    auto &few = *content.Find<ItemStoreNoIAP>("BuyRadios"), &many = *content.Find<ItemStoreNoIAP>("BuyManyRadios");
+    for (int level = 0; level < 4000; level += 10) {
+        ComeTo(level);
+        EXPECT_GE(many.Today() * few.Price.GetValue(), few.Today() * many.Price.GetValue()) << "on level " << level;
+    }
+}
+
+TEST_F(WorthTest, SamplesAreNeitherSoldNorPaidOnceTheCampIsComplete) {
+    Reward samples{.Currency = Currency::Lab, .Amount = 60};
+    auto* tile = content.Find<ItemStoreNoIAP>("BuyLab");
+    EXPECT_TRUE(samples.PaidIn() == Currency::Lab && Worth::Today(samples) == 60 && tile->CanPurchase());
+    for (auto* building : content.All<BuildingData>()) building->MaxLevel = 0;
+    EXPECT_EQ(samples.PaidIn(), Currency::Material);
+    EXPECT_EQ(samples.GetIcon(), "Material");
+    EXPECT_EQ(Worth::Today(samples), 180);
+    EXPECT_FALSE(tile->CanPurchase());
+}
+
 }  // namespace

@@ -121,6 +121,10 @@ TEST_F(StoreTest, CardsOfPerksArePaidAndCome) {
     Buy("CommonPerk");
     EXPECT_EQ(Ingots().IntValue(), 0);
     EXPECT_EQ(item.Perk()->AmountCards(), before + item.Amount);
+    item.Perk()->maxLevel = item.Perk()->Level();
+    Open("Perks");
+    auto cards = TheWorld().FindAll<UIStoreItemNoIAP>();
+    EXPECT_TRUE(std::ranges::none_of(cards, [](auto* card) { return card->Data()->name == "CommonPerk"; })) << "nothing could be done with more";
 }
 
 TEST_F(StoreTest, WhoCantPayGetsNothingAndTheGiftOnce) {

@@ -28,7 +28,7 @@ void UICampReward::Setup(Currency currency, double amount) { Fill(std::string(En
 void UICampReward::Setup(const Reward& reward) { Fill(reward.GetIcon(), Worth::Today(reward)); }
 void UICampReward::Setup(const ExpeditionRewardData& reward) {
     if (reward.RewardType == ExpeditionRewardType::Supply) SetupSupplies(float(reward.GetRewardAmount()));
-    else Setup(reward.Currency, reward.GetRewardAmount());
+    else Setup(reward.PaidIn(), reward.GetRewardAmount());
 }
 void UICampReward::SetupCampExp(float amount) { Fill("round-star", std::floor(amount), ""); }
 void UICampReward::SetupSupplies(float amount) { Fill("StoreSupplies", amount); }
