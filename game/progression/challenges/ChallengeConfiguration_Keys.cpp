@@ -39,14 +39,17 @@ std::string ChallengeConfiguration::GetPriceText() const {
 
 // ---- the way in
 
-static constexpr const char* paidForKey = "PaidFor";  // whether the last entry cost more than a free key
+// Of the last entry: whether it cost more than a free key, and whether that was an extra key.
+static constexpr const char *paidForKey = "PaidFor", *byExtraKeyKey = "ByExtraKey";
 
 void ChallengeConfiguration::BuyEnter(std::function<void()> afterCouponOrVideo) {
-    if (HasFreeKey()) {
+    bool hasFreeKey = HasFreeKey(), hasExtraKey = StoreKey() > 0;
+    Save->Set(byExtraKeyKey, !hasFreeKey && hasExtraKey);
+    if (hasFreeKey) {
         UseKey();
         return StartChallenge(false);
     }
-    if (StoreKey() > 0) {
+    if (hasExtraKey) {
         UseStoreKey();
         return StartChallenge(true);
     }
@@ -74,9 +77,10 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
 
 // ---- keys that come
 
-/// If a new day has returned all free keys meanwhile, an entry that cost more than a free key comes back as an extra key.
+/// Gives back the key that the entry took: an extra one, which outlasts the day, or a free one. For a coupon or a video it gives a free
+/// key, too, or an extra one if a new day has returned all free keys meanwhile.
 void ChallengeConfiguration::EarnKey() {
-    if (KeysUsed() == 0 && Save->Get(paidForKey, false)) return EarnStoreKey(1);
+    if (Save->Get(byExtraKeyKey, false) || (KeysUsed() == 0 && Save->Get(paidForKey, false))) return EarnStoreKey(1);
     Save->Set("UsedKeys", std::clamp(KeysUsed() - 1, 0, MaxKeys));
 }
 

@@ -360,14 +360,14 @@ TEST_F(ChallengesTest, KeysComeBackEachDay) {
     EXPECT_EQ(rush->KeysUsed(), 0) << "also while the game runs on";
 }
 
-TEST_F(ChallengesTest, ABoughtKeyComesBackAlsoWhenTheNewDayHasBroughtTheFreeOnes) {
-    for (bool isLost : {true, false}) {  // else the game ends in the middle of it
+TEST_F(ChallengesTest, ABoughtKeyComesBackAndOutlastsTheDay) {
+    for (int hours : {0, 25, -1}) {  // until the challenge is lost; below 0, the game ends in the middle of it
         rush->Save->Set("UsedKeys", rush->MaxKeys);
         rush->Save->Set("StoreKeys", 1);
         EnterChallenge(*game, *rush);
         EXPECT_EQ(rush->StoreKey(), 0);
-        if (isLost) {
-            Statics<GameClock>().Pass(25 * 3600);
+        if (hours >= 0) {
+            Statics<GameClock>().Pass(hours * 3600);
             rush->DailyEarnKey();
             TheBattle().challengeLose->Raise();
         }
