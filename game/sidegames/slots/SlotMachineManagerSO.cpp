@@ -38,6 +38,7 @@ void SlotMachineManagerSO::Load() {
     bought = save->Get("BoughtTokens", 0);
     eventId = save->Get("EventID", -1);
     renewedYmd = save->Get("LastDailyRenewYmd", 0);
+    renewedEarly = save->Get("RenewedEarly", false);
     pityCount = save->Get("PityCount", 0);
     rvUsed = save->Get("RVUsed", 0);
     pending = save->Get("PendingReward", "");
@@ -58,6 +59,7 @@ void SlotMachineManagerSO::Save() {
     save->Set("BoughtTokens", bought, false);
     save->Set("EventID", eventId, false);
     save->Set("LastDailyRenewYmd", renewedYmd, false);
+    save->Set("RenewedEarly", renewedEarly, false);
     save->Set("LastGrantYMD", eventId == -1 ? 0 : renewedYmd, false);  // the free token comes with the new day
     save->Set("PityCount", pityCount, false);
     save->Set("RVUsed", rvUsed, false);
@@ -84,8 +86,12 @@ TimeSpan SlotMachineManagerSO::GetRemainingEventTime() const { return IsActiveNo
 TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
     DateTime now = InternetTimeHelper::TimeNow();
     bool hasBegun = renewedYmd == EventDays::ToYmd(now);  // then the next day of the event may be next week
-    return std::max(TimeSpan{}, renewTime + (hasBegun ? EventDays::GetTimeUntilNext(activeDays, now) : EventDays::GetDate(now) - now));
+    TimeSpan afterMidnight = renewedEarly ? TimeSpan{} : renewTime;
+    return std::max(TimeSpan{}, afterMidnight + (hasBegun ? EventDays::GetTimeUntilNext(activeDays, now) : EventDays::GetDate(now) - now));
 }
+
+/// Whether an eight o'clock has passed since the last renewal, on an earlier day: also for a player who never plays later than that.
+bool SlotMachineManagerSO::HasEightPassed(DateTime now) const { return renewedEarly || EventDays::ToYmd(now - renewTime) > renewedYmd; }
 
 void SlotMachineManagerSO::Refresh() {
     if (!opens.IsOpen()) return;
@@ -94,7 +100,7 @@ void SlotMachineManagerSO::Refresh() {
     if (!IsActiveNow()) return EndEvent();
     int id = EventDays::ToYmd(EventDays::GetStart(activeDays, now)), today = EventDays::ToYmd(now);
     if (id != eventId) return BeginEvent(id);
-    if (today > renewedYmd && now >= EventDays::GetDate(now) + renewTime) return BeginDay();
+    if (today > renewedYmd && HasEightPassed(now)) return BeginDay();
     if (progresses.empty()) {
         NewMissions();
         Save();
@@ -109,7 +115,9 @@ void SlotMachineManagerSO::BeginEvent(int id) {
 }
 
 void SlotMachineManagerSO::BeginDay() {
-    renewedYmd = EventDays::ToYmd(InternetTimeHelper::TimeNow());
+    DateTime now = InternetTimeHelper::TimeNow();
+    renewedYmd = EventDays::ToYmd(now);
+    renewedEarly = now < EventDays::GetDate(now) + renewTime;
     NewMissions();
     GrantToken(1, "free");
 }

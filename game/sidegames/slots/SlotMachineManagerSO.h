@@ -67,6 +67,7 @@ private:
     void Load();
     void Save();
     void BeginEvent(int id);
+    bool HasEightPassed(DateTime now) const;
     void BeginDay();
     void EndEvent();
     void GrantToken(int amount, const std::string& source);
@@ -78,6 +79,7 @@ private:
     int CountDone() const;  // missions whose reward can be claimed
 
     bool loaded = false, isJackpot = false;
+    bool renewedEarly = false;  // on renewedYmd, but before eight o'clock
     int tokens = 0, bought = 0;  // "bought" tokens are part of "tokens", and are spent last
     int eventId = -1, renewedYmd = 0, pityCount = 0, rvUsed = 0;
     std::string pending;  // the pending reward's name

@@ -84,6 +84,17 @@ TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
     EXPECT_EQ(Slots().Tokens(), 10);
 }
 
+TEST_F(SlotsTest, WhoOnlyComesBeforeEightGetsEachDaysToken) {
+    Start("2026-12-31T03:00:00");
+    EXPECT_NEAR(Slots().GetTimeUntilDailyRenew().TotalHours(), 21, 0.1);
+    Start("2026-12-31T10:00:00");
+    EXPECT_EQ(Slots().Tokens(), 1) << "never two on one day";
+    for (int day = 1; day <= 3; ++day) {
+        Start(fmt::format("2027-01-0{}T03:00:00", day).c_str());
+        EXPECT_EQ(Slots().Tokens(), 1 + day);
+    }
+}
+
 TEST_F(SlotsTest, ATokenForAVideoOrACouponWaitsForTheNextFair) {
     Start("2026-12-27T23:59:20");
     Slots().ReceiveTokenByRV(true);  // too late to use it
