@@ -76,7 +76,8 @@ TimeSpan WheelOfFortuneManager::GetTimeLeft() const {
 
 // ---- spins
 
-/// Today's free spin comes before bought ones: otherwise a player who spins once a day would pay for what is free.
+/// Today's free spin comes before bought ones, even if the wheel still rests after one of them: otherwise a player who spins once a
+/// day would pay for what is free.
 WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
     bool hasVip = IsVipRewardActive(VIPRewardType::FreeDailySpins);
     if (bankRolls <= 0) {
@@ -84,7 +85,7 @@ WheelOfFortuneManager::Spin WheelOfFortuneManager::GetNextSpin() const {
         if (LeftTimeCooldown() > TimeSpan{}) return Spin::Resting;
     }
     if (hasVip && SpinsLeft() > 0) return Spin::Vip;
-    if (freeUseds < amountFree && LeftTimeCooldown() <= TimeSpan{}) return Spin::Free;
+    if (freeUseds < amountFree) return Spin::Free;
     return bankRolls > 0 ? Spin::Banked : Spin::Paid;
 }
 

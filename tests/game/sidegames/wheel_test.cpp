@@ -70,9 +70,13 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     Start("2026-01-07T08:00:00");
     EXPECT_EQ(Wheel().SpinsLeft(), 5);
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free) << "also before what was bought";
+    ByTap([] { TheWorld().Find<UIWheelOfFortune>()->Open(); });
+    BuySpins();
+    EXPECT_EQ(Wheel().BankRolls(), 20);
+    EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free) << "also right after a bought one";
     Wheel().Roll();
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked) << "and that doesn't rest";
-    EXPECT_EQ(Wheel().BankRolls(), 10);
+    EXPECT_EQ(Wheel().BankRolls(), 20);
 }
 
 TEST_F(WheelTest, SpinsThatComeWhenHeHasLeftTheWheelWaitForHimAndSaySo) {
