@@ -8,6 +8,7 @@
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/ui/tabs/TabData.h"
 
 REGISTER(UIDirariesExpedition);
@@ -47,7 +48,6 @@ void UIDirariesExpedition::OnCollectExpedition() { Follow(FindExpedition(expedit
 
 void UIDirariesExpedition::Init() {
     ShowPlace(expedition->Rank, expedition->Place);
-    ShowRewards(&expedition->ExpeditionReward());
     UpdateCompleted();
     UpdateVisual();
 }
@@ -60,6 +60,7 @@ void UIDirariesExpedition::UpdateCompleted() {
 }
 
 void UIDirariesExpedition::UpdateVisual() {
+    ShowFound(ExpeditionClaim::Count(*expedition));
     ShowLeader(expedition->HasLeader() ? expedition->HeroData() : nullptr);
     ShowAllies(expedition->IndexAllies);
     progressBar->SetActive(expedition->State() == ExpeditionState::InProgress);

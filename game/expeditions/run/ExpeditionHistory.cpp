@@ -6,6 +6,7 @@
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
+#include "game/expeditions/team/ExpeditionClaim.h"
 #include "game/hero/HeroData.h"
 #include "game/save/KV_SaveGroup.h"
 
@@ -50,7 +51,7 @@ void ExpeditionHistory::Record(const Expedition& expedition, const Expedition::F
     AddResources(resources, supplies);
     if (ExpeditionCompletedHistorics.size() >= most) ExpeditionCompletedHistorics.erase(ExpeditionCompletedHistorics.begin());
     ExpeditionCompletedHistorics.push_back({expedition.Place, expedition.Rank, expedition.Requirement, expedition.Reward,
-        expedition.Leader, expedition.IndexAllies, {expedition.ExpeditionReward().TotalExperience(), resources, int(supplies)}});
+        expedition.Leader, expedition.IndexAllies, {ExpeditionClaim::Count(expedition).Exp, resources, int(supplies)}});
     Save();
 }
 

@@ -52,9 +52,11 @@ static void Report(const GatherScreenData& found) {
         "expedition_popup", "", "reward");
 }
 
-static GatherScreenData CountFound(const Expedition& expedition) {
+GatherScreenData ExpeditionClaim::Count(const Expedition& expedition) {
     const ExpeditionReward& reward = expedition.ExpeditionReward();
-    GatherScreenData found{.Exp = reward.TotalExperience()};
+    double experience = reward.TotalExperience();
+    experience += GetBonus(expedition, experience, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
+    GatherScreenData found{.Exp = float(experience)};
     for (auto& one : reward.Rewards) {
         if (one.RewardType == ExpeditionRewardType::Supply) {
             found.Supplies += CountSupplies(expedition, one);
@@ -67,12 +69,11 @@ static GatherScreenData CountFound(const Expedition& expedition) {
 }
 
 GatherScreenData ExpeditionClaim::Pay(Expedition& expedition) {
-    GatherScreenData found = CountFound(expedition);
-    double bonus = GetBonus(expedition, found.Exp, [&](auto& ally) { return ally.HasCampXPBonus(expedition.Place); });
+    GatherScreenData found = Count(expedition);
     for (auto& [currency, amount] : found.Resources.entries) GameBoxHelper::GetCurrency(currency)->Earn(amount);
     if (found.Supplies > 0) SupplyManager::ReceiveSupplyRewards(found.Supplies);
     expedition.ClaimReward(found.Resources, float(found.Supplies));
-    TheCamp().campLevel->EarnXP(float(bonus + found.Exp));  // last: a new level changes what the diaries record
+    TheCamp().campLevel->EarnXP(found.Exp);  // last: a new level changes what the diaries record
     Report(found);
     return found;
 }

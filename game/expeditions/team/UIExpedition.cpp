@@ -17,7 +17,6 @@
 #include "game/camp/screens/growth/UICampReward.h"
 #include "game/core/library/Utility.h"
 #include "game/expeditions/ExpeditionsBoard.h"
-#include "game/expeditions/ExpeditionReward.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/ExpeditionClaim.h"
@@ -78,19 +77,20 @@ void UIExpedition::SetupTimeReduction() {
     });
 }
 
-/// Shows the rewards without the allies' bonuses, and without experience if the camp is at its last level.
+/// Makes room for the rewards. Refresh() fills it, since the allies' bonuses change with the team.
 void UIExpedition::ConfigureRewards() {
-    const ExpeditionReward& reward = expedition->ExpeditionReward();
-    std::size_t first = TheCamp().campLevel->IsMaxed() ? 0 : 1, count = reward.Rewards.size() + first;
+    std::size_t count = ExpeditionClaim::Count(*expedition).CountKinds() + 1;
     UICampReward::Prepare(warmedRewards, count, *templateReward, *contentRewards);
-    if (first) warmedRewards[0]->SetupCampExp(reward.TotalExperience());
-    for (std::size_t i = first; i < count; ++i) warmedRewards[i]->Setup(reward.Rewards[i - first]);
     for (std::size_t i = 0; i < count; ++i) warmedRewards[i]->Show(secondsOnTheWay);
+    warmedRewards[0]->GetObject().SetActive(!TheCamp().campLevel->IsMaxed());  // experience, which is then of no use
 }
 
 // ---- what it shows
 
 void UIExpedition::Refresh() {
+    GatherScreenData brings = ExpeditionClaim::Count(*expedition);
+    warmedRewards[0]->SetupCampExp(brings.Exp);
+    UICampReward::Fill(warmedRewards, 1, brings);
     ExpeditionState state = expedition->State();
     reamainingPanel->SetActive(state == ExpeditionState::InProgress);
     completed->SetActive(state == ExpeditionState::Completed);

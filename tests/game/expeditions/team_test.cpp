@@ -143,7 +143,7 @@ TEST_F(TeamTest, PaysWhatTheExpeditionAndItsAlliesBring) {
 
         GatherScreenData shown = ExpeditionClaim::Pay(*expedition);
         EXPECT_NEAR(level.EXP() - expBefore, exp, 0.1) << about;
-        EXPECT_EQ(shown.Exp, 150) << about;
+        EXPECT_NEAR(shown.Exp, exp, 0.1) << about;
         EXPECT_NEAR(Owned(Currency::Money) - moneyBefore, paid, 0.01) << about;
         EXPECT_FLOAT_EQ(shown.Resources.Get(Currency::Money), paid) << about;
         EXPECT_EQ(SupplyManager::SupplyRewardsAmount() - suppliesBefore, found) << about;
