@@ -116,6 +116,7 @@ public:
     float GetYield(int level) const;        // amount of such a tick, with all present bonuses and a running boost
     float GetBoostGain() const;  // a boost's share of the production: it multiplies only the plain amount
     float GetStorageLimit() const { return CurrentStorage() * GetBonusStorage(); }  // with the worker's bonus
+    float GetNextStorageLimit() const { return NextStorage() * GetBonusStorage(); }
     /// Stores what the completed ticks have produced; the tick in progress goes on. Call it before anything changes the production rate.
     /// forgetsBoost also stores what the boost has added to the tick in progress: needed before that tick is cut short or another boost
     /// begins, since only the latest boost is remembered.

@@ -64,13 +64,13 @@ void UIBuildingStructure::Fill() {
     UIUpgradableStructure::Fill();
     producesText->SetText(GetYield(data->Level()));
     bonusText->SetText(GetNextYield());
-    float holds = data->CurrentStorage(), produced = data->Produced();  // without a worker's bonus on the storage
-    std::string most = data->GetAmountText(holds);
-    productionText->SetText(data->Full() ? fmt::format("<color={}>{}/{}</color>", fullColour, most, most)
-                                         : fmt::format("{}/<color={}>{}</color>", data->GetAmountText(produced), limitColour, most));
+    float holds = data->GetStorageLimit(), produced = data->Produced();
+    std::string stored = data->GetAmountText(produced), most = data->GetAmountText(holds);
+    productionText->SetText(produced >= holds ? fmt::format("<color={}>{}/{}</color>", fullColour, stored, most)
+                                              : fmt::format("{}/<color={}>{}</color>", stored, limitColour, most));
     storageBar->SetFill(produced / holds);
-    upgradeStorageText->SetText(data->GetAmountText(data->NextStorage()));
-    largerPanel->SetActive(!data->Maxed() && data->NextStorage() > holds);
+    upgradeStorageText->SetText(data->GetAmountText(data->GetNextStorageLimit()));
+    largerPanel->SetActive(!data->Maxed() && data->GetNextStorageLimit() > holds);
     UpdateWorker();
 }
 

@@ -72,10 +72,8 @@ std::string UIBonfireBuilding::GetWorkStatus() const {
     if (building->BuildingType == BuildingType::OtherStructure) return structureLocalized.Get(building->ProductionBonus->GetBonusText(building->Level()));
     auto worker = building->GetWorker();
     if (!worker) return nobodyLocalized.Get();
-    float holds = building->CurrentStorage();
-    std::string stored = building->GetAmountText(std::min(building->Produced(), holds));
     bool helps = worker->HasBonus(building->Place);
-    return fmt::format("{}/{} · {}", stored, building->GetAmountText(holds),
+    return fmt::format("{}/{} · {}", building->GetAmountText(building->Produced()), building->GetAmountText(building->GetStorageLimit()),
                        helps ? GameBoxHelper::BonusText(worker->Bonus->BonusCampType, worker->Bonus->Amount) : noBonusesLocalized.Get());
 }
 
