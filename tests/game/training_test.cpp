@@ -239,6 +239,13 @@ TEST_F(TrainingTest, MendsWhatCantBe) {
     EXPECT_TRUE(kept.Contains("gone") && kept.Contains("walker-atk-imp")) << "a later version may have it again";
 }
 
+TEST_F(TrainingTest, AClockThatIsPutRightByMinutesEndsNoTraining) {
+    Food().SetValue(10000);
+    ASSERT_TRUE(Walker().Purchases.Purchase("walker-atk-imp"));
+    Start("2026-01-05T07:55:00");
+    EXPECT_EQ(Walker().Purchases.IsAnyTraining(), "walker-atk-imp");
+}
+
 TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     std::vector<bool> isTaught(std::size_t{std::size_t(SkillType::COUNT)});
     for (auto* tree : Statics<Content>().All<HeroTree>())
@@ -250,7 +257,7 @@ TEST_F(TrainingTest, EverySkillCanBeLearntAndSaysWhatItGives) {
     for (std::size_t type = 0; type < isTaught.size(); ++type)
         EXPECT_TRUE(isTaught[type] || SkillType(type) == SkillType::PS_INC_IMP_INR) << EnumName(SkillType(type));
     EXPECT_EQ(Statics<Content>().Find<HeroTree>("RangerTree")->GetSkillDescription("ranger-kll-tim-hea"),
-              "Every 12 kills heal 2% of all health, more with a strong weapon. Allies' kills don't count.");
+              "Every 12 kills heal 2% of all health, depending on the weapon. Allies' kills don't count.");
     Food().SetValue(1000);
     for (const char* gain : {"30%", "30\u00a0→\u00a060%", "60%"}) {
         std::string text = Statics<Content>().Find<HeroTree>("WalkerTree")->GetSkillDescription("walker-atk-imp", true);

@@ -2,6 +2,7 @@
 #include "engine/data/Registry.h"
 #include "engine/object/Math.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include <charconv>
@@ -42,7 +43,8 @@ float HeroNodeTraining::RemainingTrainingTime() const { return std::max(0.f, Get
 bool HeroNodeTraining::IsOver() const { return Training && GetPassedMinutes() > GetTrainingTime(); }
 
 bool HeroNodeTraining::Mend() {
-    bool isStartWrong = Training && (StartTrainingTime() <= DateTime() || StartTrainingTime() > InternetTimeHelper::TimeNow());
+    DateTime start = StartTrainingTime();
+    bool isStartWrong = Training && (start <= DateTime() || TimeHelper::GetPastTime(start) != start);
     int trained = std::max(0, TrainedAmount), begun = trained + Training, removed = std::max(0, RemovedMinutes), used = std::clamp(RVUsed, 0, mostReductions);
     if (!isStartWrong && trained == TrainedAmount && begun == AmountPurchased && removed == RemovedMinutes && used == RVUsed) return false;
     if (isStartWrong) LongDateTime = "0";
