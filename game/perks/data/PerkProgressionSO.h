@@ -1,15 +1,17 @@
 // What a perk's next level costs, in cards and in materials. Levels beyond a table cost as much as its last one.
 #pragma once
+#include "engine/data/Filled.h"
 #include "engine/object/ConfigAsset.h"
 
 class PerkProgressionSO : public ConfigAsset {
 public:
-    std::vector<int> duplicates;
+    Filled<int> duplicates;
     std::vector<double> materials;
 
     int GetAmountDuplicate(int level) const { return OfLevel(duplicates, level); }
     double GetAmountMaterial(int level) const { return OfLevel(materials, level); }
 
+    static constexpr Limit limits[] = {{"duplicates", {0}}, {"materials", {0}}};
     FIELDS(PerkProgressionSO, ConfigAsset, duplicates, materials)
     void FindMistakes(Mistakes& mistakes) const {
         if (materials.size() < duplicates.size()) mistakes.Add("materials", "must be at least as long as \"duplicates\"");

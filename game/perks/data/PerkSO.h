@@ -84,7 +84,7 @@ public:
     bool CanUpgradeWithMaterials() const { return GetUpgradeStatus() == PerkUpgradeStatus::CanUpgrade; }
     void Upgrade();  // if the player can pay
 
-    static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}};
+    static constexpr Limit limits[] = {{"cooldown", {0.1, 3600}}, {"maxLevel", {1, 1000000}}};
     FIELDS(PerkSO, ConfigAsset, Id, perkName, perkDescription, icon, rarity, maxLevel, progression, perksBoost, perkValues, assets, xValues, unit,
            perkDurationType, duration, castingTime, cooldown, hasTriggerDistance, triggerDistance, triggerHealth, hasRange, range, colliderShape, colliderSize,
            otherValueTypeA, otherValueA, otherValueTypeB, otherValueB, otherValueTypeC, otherValueC, otherValueTypeD, otherValueD, playerAttackingCondition)

@@ -16,6 +16,14 @@ void KV_ReportSecurityKey::OnEnable() {
     if (supportKey.empty()) supportKey = ASHWALK_SUPPORT_KEY;
 }
 
+void KV_ReportSecurityKey::FindMistakes(Mistakes& mistakes) const {
+    try {
+        if (CanSupportRead()) Encryption::Seal("any", Encryption::FromBase64(supportKey));
+    } catch (const std::exception& error) {
+        mistakes.Add("supportKey", error.what());
+    }
+}
+
 std::string KV_ReportSecurityKey::BeginReport() {
     using namespace Encryption;
     if (!CanSupportRead()) {

@@ -19,6 +19,7 @@ public:
     void GenerateKeys();
 
     FIELDS(KV_ReportSecurityKey, ConfigAsset, encryptionKey, iv, supportKey)
+    void FindMistakes(Mistakes&) const;
 
 protected:
     void OnEnable() override;
