@@ -145,7 +145,7 @@ TEST_F(WorthTest, SamplesAreNeitherSoldNorPaidOnceTheCampIsComplete) {
     for (auto* building : content.All<BuildingData>()) building->MaxLevel = 0;
     EXPECT_EQ(samples.PaidIn(), Currency::Material);
     EXPECT_EQ(samples.GetIcon(), "Material");
-    EXPECT_EQ(Worth::Today(samples), 180);
+    EXPECT_EQ(Worth::Today(samples), 120);
     EXPECT_FALSE(tile->CanPurchase());
 }
 
