@@ -90,7 +90,8 @@ TimeSpan SlotMachineManagerSO::GetTimeUntilDailyRenew() const {
     return std::max(TimeSpan{}, afterMidnight + (hasBegun ? EventDays::GetTimeUntilNext(activeDays, now) : EventDays::GetDate(now) - now));
 }
 
-/// Whether an eight o'clock has passed since the last renewal, on an earlier day: also for a player who never plays later than that.
+/// Whether an eight o'clock has passed since the last renewal, if that was on an earlier day. So a player who only plays before eight
+/// gets each day's token, too.
 bool SlotMachineManagerSO::HasEightPassed(DateTime now) const { return renewedEarly || EventDays::ToYmd(now - renewTime) > renewedYmd; }
 
 void SlotMachineManagerSO::Refresh() {
