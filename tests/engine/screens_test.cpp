@@ -306,6 +306,13 @@ TEST_F(ScreensTest, ATapMeansWhatThePlayerHasSeenThere) {
     EXPECT_EQ(tap(6), "") << "he still means the old price";
     Frame(20);
     EXPECT_EQ(tap(), "one ");
+
+    Frame(100);
+    Statics<Input>().Tap(place);
+    Frame();
+    one.Get<Button>()->SetPrice("50");
+    Frame(8);
+    EXPECT_EQ(root.Get<Ear>()->Take(), "") << "the finger came down in the very frame in which the price changed";
 }
 
 TEST_F(ScreensTest, AHandDoesOnlyWhatAPersonCan) {

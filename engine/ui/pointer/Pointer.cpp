@@ -218,7 +218,7 @@ void Pointer::Release(Finger& finger) {
     TellPointer<PointerPressed>(finger.pressed, [&](PointerPressed& one) { one.OnPointerUp(finger.event); });
     if (finger.clicked && !finger.event.isCanceled) {
         Hit hit = FindAt(finger.event.position);
-        if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && WhenItCame(hit) <= finger.since) {
+        if (FindReceiver<PointerClicked>(hit) == finger.clicked.Get() && WhenItCame(hit) < finger.since) {
             lastTap = {finger.clicked, finger.event.position, Time::Unscaled()};
             Answer([&] { TellPointer<PointerClicked>(finger.clicked, [&](PointerClicked& one) { one.OnPointerClick(finger.event); }); });
         }
