@@ -13,9 +13,9 @@ REGISTER(UISupplyDrop);
 static constexpr float flightSeconds = 0.2f, flipSeconds = 0.07f;  // flipSeconds: half a turn
 
 void UISupplyDrop::Setup(const CardFind& found) {
-    Settle();
-    rarity = found.rarity;
     count = 0;
+    Settle();  // also clears the number of the last supply
+    rarity = found.rarity;
     icon->SetSprite(found.icon);
     background->SetSurface(std::string(EnumName(rarity)));
     rays->SetColor(background->GetSurface().look->above);
