@@ -64,7 +64,7 @@ void UIBench::ListenToRoster() {
     roster.OnChangeAlliesToDiscard.Register(this, &UIBench::UpdateRows);
     roster.OnReturnToStorage.Register(this, &UIBench::ShowReturned);
     roster.OnDiscardAllies.Register(this, [this] { SetDiscardMode(false); });
-    roster.OnMerge.Register(this, [this](const SavedAlly& ally) { merged.push_back(ally); UpdateRows(); });
+    roster.OnMerge.Register(this, &UIBench::AddMerged);
     TheAllies().bench->OnAddRow.Register(this, [this] { ShowRows(); scrollRect->SetVertical(0); });
     TheAllies().bench->OnPurchaseInfiniteRows.Register(this, &UIBench::ShowRows);
 }
@@ -135,9 +135,15 @@ void UIBench::FillRow(int index, SceneObject& object) {
 
 void UIBench::OnFrame() {
     if (!std::exchange(areRowsOld, false)) return;
-    if (isOpen && !merged.empty()) merges->Remember();
     ShowRows();
     ShowMerged(std::exchange(merged, {}));
+}
+
+/// Remembers the cards before the first of several merges, while they still show the old tiers: the end of a drag refreshes them at once.
+void UIBench::AddMerged(const SavedAlly& ally) {
+    if (isOpen && merged.empty()) merges->Remember();
+    merged.push_back(ally);
+    UpdateRows();
 }
 
 /// Plays the animation of merges. If none of the merged allies is in view, the list first scrolls to the strongest.

@@ -71,6 +71,7 @@ private:
     void UpdateButtons();
     void Sort();
     void ShowReturned(const SavedAlly&);
+    void AddMerged(const SavedAlly&);
     void ShowMerged(const std::vector<SavedAlly>&);
     static int GetRow(const SavedAlly&);  // of an ally on the bench
 
