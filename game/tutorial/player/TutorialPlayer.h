@@ -85,6 +85,7 @@ private:
     bool MaySpeak();  // no other tutorial has the screen
     bool StandsStill(const TutorialStep&);
     bool IsAlone() const;
+    bool HasLeftRoad() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
     void LookForTargets(const TutorialStep&);
     void Show(const TutorialStep&);
@@ -98,7 +99,7 @@ private:
 
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // the current step between StartStep() and EndStep()
-    bool isShown = false, isInReach = false;
+    bool isShown = false, isInReach = false, isOnRoad = false;  // isOnRoad: the step was shown there
     int timesLedBack = 0, wayBack = -1;
     Vector2 lastPlace{0};  // sum of its targets' positions in the last frame: shows whether they move
     float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;

@@ -9,6 +9,7 @@
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/windows/PauseManager.h"
 
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
@@ -38,11 +39,16 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + seconds;
 }
 
+/// The step was shown on the road, and the player has opened a page since. A tab that it points at is still in reach there, but the
+/// whole page would lie in the dark.
+bool TutorialPlayer::HasLeftRoad() const { return isOnRoad && TheInterface().anySectionIsOpen->GetValue(); }
+
 /// Nobody has touched the screen for a minute, so nobody would read the step.
 bool TutorialPlayer::IsAlone() const { return secondsUntouched > 60; }
 
 void TutorialPlayer::Show(const TutorialStep& step) {
     isShown = true;
+    isOnRoad = !TheInterface().anySectionIsOpen->GetValue();
     secondsShown = 0;
     Hold(step);
     Speak(step);
@@ -52,7 +58,7 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     constexpr float patience = 0.4f;  // seconds: a target that moves or fades in is soon in reach again
     secondsShown += Time::UnscaledDelta();
     if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
-    bool canFollow = secondsOutOfReach <= patience && !IsAlone();
+    bool canFollow = secondsOutOfReach <= patience && !IsAlone() && !HasLeftRoad();
     if (canFollow || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
     Withdraw(step);  // the player opened something else, or has left the device
     LeaveScreen();   // lets the battle go on

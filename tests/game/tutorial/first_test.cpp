@@ -103,6 +103,11 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     }
     for (int i = 0; i < 20; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);  // a defeat would teach him something else
     BeginLevel(game, 4);
+    WaitForHand("Allies", 30);
+    finger.Tap("Hero", 0.5);
+    EXPECT_FALSE(InTutorial()) << "the other page lies in the light";
+    finger.Tap("Hero", 25);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
     Follow("Allies", 30);
     WaitForHand("RecruitTen");
     finger.Tap("Allies", 15);
