@@ -2,7 +2,6 @@
 #include "engine/data/Registry.h"
 #include "game/core/RunBoard.h"
 #include "game/core/pools/KV_PoolObject.h"
-#include "game/level/BattleBoard.h"
 #include "game/level/DamageController.h"
 #include "game/level/display/DamagePopupManager.h"
 #include "game/level/display/UIDamagePopup.h"
@@ -21,7 +20,7 @@ void DamageNumberEffect::OnDisable() {
 void DamageNumberEffect::Show(const DamageInfo& hit) {
     auto* enemy = Get<EnemyController>();
     if (enemy && enemy->IsPresenting()) return;  // nobody can hurt him yet
-    if (TheRun().HasLevelEnded() && (!enemy || !enemy->IsGreat() || TheBattle().missBoss->GetValue())) return;
+    if (!DamagePopupManager::IsFightInView() || (TheRun().HasLevelEnded() && (!enemy || !enemy->IsGreat()))) return;
     if (enemy && enemy->IsGreat()) return CountUp(hit);
     Vector3 place = GetObject().GetPosition() + offsetEffect;
     Vector3 goal = UIDamagePopup::GoalOf(place, hit.CriticalHit());

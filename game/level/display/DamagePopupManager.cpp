@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/world/WorldLabel.h"
 #include "engine/view/camera/Camera.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "game/core/RunBoard.h"
 #include "game/core/pools/KV_PoolObject.h"
 #include "game/level/BattleBoard.h"
@@ -77,6 +78,11 @@ bool DamagePopupManager::HasRoom(const Vector3& goal) {
     return !hero || !IsOverHero(Apart(*camera, MiddleOf(*hero)), goal);
 }
 
+bool DamagePopupManager::IsFightInView() {
+    bool isStageCleared = Surroundings::Get().stage > 0;  // those who are hit are hidden
+    return !isStageCleared && TheBattle().liveCamera->GetValue() != GameCameras::Dead;
+}
+
 void DamagePopupManager::FastRemoveAt(int place) {
     if (place < 0 || place >= Count()) return;
     active[place]->ActiveIndex = -1;
@@ -101,7 +107,7 @@ void DamagePopupManager::AddOfAllies(const LargeValue& damage, const Vector3& pl
 
 void DamagePopupManager::TellOfAllies(float seconds) {
     constexpr float pause = 1, aside = 2.4f;
-    if (TheRun().HasLevelEnded()) ofAllies = 0;
+    if (TheRun().HasLevelEnded() || !IsFightInView()) ofAllies = 0;
     if ((sinceAllies += seconds) < pause || ofAllies <= 0 || !numbersOfAllies) return;
     sinceAllies = 0;
     auto& hero = TheBattle().protagonist->View();
@@ -129,6 +135,7 @@ void DamagePopupManager::OnFrame() {
     RefreshCap();
     float seconds = Time::Delta();
     TellOfAllies(seconds);
+    while (!active.empty() && !IsFightInView()) RecycleOne();
     if (active.empty()) return;
     auto* camera = Camera::GetMain();
     auto& hero = TheBattle().protagonist->View();

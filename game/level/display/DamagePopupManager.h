@@ -21,6 +21,7 @@ public:
     static UIDamagePopup* FindAt(const Vector3& goal);
     void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);  // added up, shown once a second beside the party
     static bool HasRoom(const Vector3& goal);  // not under the sign, nor over the hero
+    static bool IsFightInView();  // no numbers are shown while the camera films a giant's entrance or the hero's fall
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)
 

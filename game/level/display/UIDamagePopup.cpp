@@ -72,5 +72,6 @@ bool UIDamagePopup::Tick(float seconds) {
 }
 
 void UIDamagePopup::OnDisable() {
+    timer = -1;  // a number that was taken away takes no more hits: the next one shows a new number
     if (ActiveIndex >= 0 && DamagePopupManager::HasInstance()) DamagePopupManager::Instance()->Unregister(*this);
 }

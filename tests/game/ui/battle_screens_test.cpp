@@ -17,6 +17,7 @@
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/CameraBrain.h"
 #include "engine/view/camera/VirtualCamera.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/economy/drops/KV_Drop.h"
 #include "game/core/economy/CoinsToCome.h"
@@ -274,6 +275,25 @@ TEST_F(BattleScreensTest, GiantsSideBySideHaveReadableNumbers) {
     ASSERT_EQ(heights.size(), 3u);
     std::ranges::sort(heights);
     for (int i : {1, 2}) EXPECT_GT(heights[i] - heights[i - 1], 0.3f) << "one lies over the other";
+}
+
+TEST_F(BattleScreensTest, NoNumberHangsOverAGiantsEntranceOrADefeat) {
+    TheWorld().Create("Eye").Add<Camera>();
+    auto& brute = *Find<Template>("Brute").Instantiate({0, -2, 10}).Get<DamageController>();
+    auto countAfterHit = [&] {
+        brute.HitDamage({DamageOrigin::Protagonist, 5, false});
+        game.Run(0.02);
+        return TheWorld().FindAll<UIDamagePopup>().size();
+    };
+    for (auto& turnAway : std::vector<std::function<void(bool)>>{
+             [](bool isOn) { Surroundings::Get().stage = isOn ? 7 : 0; },
+             [](bool isOn) { TheBattle().liveCamera->SetValue(isOn ? GameCameras::Dead : GameCameras::Playing); }}) {
+        EXPECT_EQ(countAfterHit(), 1u);
+        turnAway(true);
+        EXPECT_EQ(countAfterHit(), 0u);
+        turnAway(false);
+        EXPECT_EQ(countAfterHit(), 1u) << "he has a new one afterwards";
+    }
 }
 
 TEST_F(BattleScreensTest, TheEdgesGlowWhileTheHeroIsInDanger) {
