@@ -5,6 +5,7 @@
 #include "game/ads/rewards/RewardManager.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/level/BattleBoard.h"
@@ -31,7 +32,7 @@ void UIPopupCrate::Show(const PopupCrateData& offered) {
     });
     collectButton->SetInteractable(true);
     titleText->SetText(LOC_WatchVideoMultiply.Get(data.ColorText, data.Multiplier));
-    numberText->SetText(std::to_string(data.Value));
+    numberText->SetText(KV_KiloFormat::FormatNumber(data.Value, false));
     multiplierText->SetText(fmt::format("×{}", data.Multiplier));
     panel->SetSprite(data.Panel);
     freeMultiplierButton->SetActive(data.FreeRV);
