@@ -106,13 +106,15 @@ void ExpeditionManager::SayIdle() {
     if (IsIdle()) UIWarnings::ShowWarn(idleLocalized.Get(), secondsToRead);
 }
 
+/// Whether no expedition is away, though one could be.
 bool ExpeditionManager::IsIdle() const {
-    return std::ranges::any_of(activeExpeditions, [this](auto& expedition) { return IsWaiting(*expedition); });
+    auto isOut = [](auto& expedition) { return expedition->State() != ExpeditionState::Available; };
+    auto isWaiting = [this](auto& expedition) { return IsWaiting(*expedition); };
+    return std::ranges::none_of(activeExpeditions, isOut) && std::ranges::any_of(activeExpeditions, isWaiting);
 }
 
 bool ExpeditionManager::IsWaiting(const Expedition& expedition) const {
-    auto isOut = [](auto& other) { return other->State() != ExpeditionState::Available; };
-    return !TheExpeditions().mapTab->IsLocked() && std::ranges::none_of(activeExpeditions, isOut) && expedition.CanBeStaffed();
+    return !TheExpeditions().mapTab->IsLocked() && expedition.State() == ExpeditionState::Available && expedition.CanBeStaffed();
 }
 
 /// Schedules a notification for when the first expedition is back.

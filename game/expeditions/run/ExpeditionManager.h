@@ -51,7 +51,7 @@ public:
     const Records& ActiveExpeditions() const { return activeExpeditions; }
     Saved<Expedition> GetExpedition(int slot) const;  // null if the slot is empty
     bool ThisWorkerInExpedition(const Worker&) const;
-    bool IsWaiting(const Expedition&) const;  // it could be sent off, and no expedition is away
+    bool IsWaiting(const Expedition&) const;  // it could be sent off
     bool InExpeditionTutorial() const;
     void CollectLocationReward(ExpeditionPlace, Vector3 position);
     void OpenWindow(int slot);  // opens the map first, if it isn't open

@@ -16,6 +16,7 @@
 #include "game/expeditions/data/ExpeditionVariable.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/hero/HeroData.h"
+#include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/quests/QuestData.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/save/KV_SaveGroup.h"
@@ -214,6 +215,7 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     auto& roster = *TheAllies().roster;
     for (auto& kind : roster.allies) roster.Recruit(kind, true);
     EXPECT_TRUE(calls());
+    ThePerks().UseCrateBank();  // or its lesson would come first
     Start("2026-01-05T09:30:00");
     LogCapture log;
     game->Run(1);
@@ -221,6 +223,8 @@ TEST_F(ExpeditionsTest, WhoSendsNobodyIsReminded) {
     EXPECT_TRUE(log.Has("the map is waiting")) << "after an hour, between two levels";
     Send(*All().GetExpedition(0));
     EXPECT_FALSE(calls());
+    Find<HeroData>("Ranger").Unlock();
+    EXPECT_TRUE(All().IsWaiting(*All().GetExpedition(1))) << "but the map still marks where another hero could go";
 }
 
 TEST_F(ExpeditionsTest, EachDayBringsNewOnes) {
