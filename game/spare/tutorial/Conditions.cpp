@@ -20,6 +20,7 @@ REGISTER(ConditionOnOpenTab);
 REGISTER(ConditionTutorialsCompleted);
 REGISTER(ConditionStepsTutorialCompleted);
 REGISTER(ConditionCollectQuest);
+REGISTER(ConditionCollectCrate);
 REGISTER(ConditionAmountSupplyOpened);
 REGISTER(CoditionCurrency);
 REGISTER(ConditionPlayerInCombat);

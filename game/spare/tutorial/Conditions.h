@@ -1,6 +1,7 @@
 // More conditions for steps of tutorials.
 #pragma once
 #include "engine/shared/SharedList.h"
+#include "game/economy/EconomyBoard.h"
 #include "game/tutorial/TutorialBoard.h"
 #include "game/tutorial/conditions/FeatureConditions.h"
 #include "game/tutorial/conditions/GenericConditions.h"
@@ -60,6 +61,14 @@ public:
     FIELDS(ConditionCollectQuest, LatchedCondition)
 protected:
     void Listen(bool isOn) override;
+};
+
+/// The player has collected a crate on the road.
+class ConditionCollectCrate : public LatchedCondition {
+public:
+    FIELDS(ConditionCollectCrate, LatchedCondition)
+protected:
+    void Listen(bool isOn) override { Hear(*TheEconomy().onCollectCrate, isOn); }
 };
 
 class ConditionAmountSupplyOpened : public WatchedCondition {

@@ -15,7 +15,6 @@
 
 REGISTER(ConditionAllies);
 REGISTER(ConditionPerks);
-REGISTER(ConditionCollectCrate);
 REGISTER(ConditionBuildings);
 REGISTER(ConditionOnUpgrade);
 REGISTER(ConditionCompleteQuest);

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "game/camp/types.h"
-#include "game/economy/EconomyBoard.h"
 #include "game/economy/types.h"
 #include "game/hero/types.h"
 #include "game/progression/types.h"
@@ -39,14 +38,6 @@ protected:
 };
 NAMES(ConditionPerks::TypeCondition, OnAddCard, OnUpgradePerk, OnOpenCrate, StartUpgradePerks, AlreadyOpenedCrate, OnClickInfoPerk,
       AlreadyEquippedPerk, OnAnyPerkActive, AnyPerkUpgraded, AnyPerkInSlotIsNotReady)
-
-/// The player has collected a crate on the road.
-class ConditionCollectCrate : public LatchedCondition {
-public:
-    FIELDS(ConditionCollectCrate, LatchedCondition)
-protected:
-    void Listen(bool isOn) override { Hear(*TheEconomy().onCollectCrate, isOn); }
-};
 
 class ConditionBuildings : public LatchedCondition {
 public:

@@ -179,11 +179,11 @@ TEST_F(FirstHoursTest, WhoHasWonABossRushIsLedToHisSecondWeapon) {
     LearnAllBefore(game, 15);
     Find<SupplyDropConfiguration>("WeaponSupply").OnOpenSupply();
     EquipmentsManager::AddCards(WeaponSet::Pistol, 1);
-    BeginLevel(game, 8);
+    BeginLevel(game, 7);  // perks would teach him, too
     game.Run(20);
     EXPECT_FALSE(InTutorial());
     Find<KV_SaveGroup>("BossRushSave").Set("HiggerWon", 1);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(8);
+    TheWorld().Find<KV_LevelManager>()->LoadLevel(7);
     for (auto* next : {"Hero", "WeaponCard", "EquipSecond"}) Follow(next, 10);
     finger.Tap("Yes");
     EXPECT_TRUE(WeaponManager::SecondaryEquipped());
