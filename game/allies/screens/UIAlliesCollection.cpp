@@ -29,7 +29,7 @@ static std::string WriteReward(const Reward& reward) {
 void UIAllyCollection::Setup(int kind) {
     allyIndex = kind;
     contentUnlocked->SetSurface(std::string(EnumName(TheRoster().allies[kind]->Rarity)));
-    claimText->SetText(WriteReward(TheRoster().collection->defaultRewardForAlly));
+    claimText->SetText("+" + WriteReward(TheRoster().collection->defaultRewardForAlly));  // or it looks like a price
     claimButton->onClick.Register(this, &UIAllyCollection::OnClickClaim);
     button->onClick.Register(this, [this] { TheAllies().showAllyPopup->Raise({.AllyData = TheRoster().allies[std::size_t(allyIndex)]}); });
     UpdateVisual();
@@ -77,7 +77,7 @@ void UIGroupCollectionAllies::UpdateVisual() {
     progressBar->SetFill(float(reached) / float(all));
     progress->SetActive(!canClaim);
     completedBar->SetActive(canClaim);
-    completedBar->UpdateTitleText(WriteReward(TheRoster().collection->defaultRewardForRariry));
+    completedBar->UpdateTitleText("+" + WriteReward(TheRoster().collection->defaultRewardForRariry));
     for (auto& cell : cells) cell->UpdateVisual();
 }
 

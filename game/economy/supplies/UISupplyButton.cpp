@@ -41,7 +41,8 @@ std::string UISupplyButton::GetPrice(ButtonState state) const {
 void UISupplyButton::UpdateButton() {
     using Colour = KV_SkeletalButton::ButtonColor;
     currentState = FindState();
-    button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : currentState == ButtonState::Idle ? Colour::Green : Colour::Orange);
+    bool isGift = supplyDrop->Ladder().FindReward() || supplyDrop->GetStock() > 0;  // all else has its price
+    button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : isGift ? Colour::Green : Colour::Orange);
     button->UpdateLabelText(LOC_Open.Get());
     button->UpdateTitleText(GetPrice(currentState));
     if (!counting.IsRunning()) ShowStock(supplyDrop->GetStock());
@@ -57,7 +58,7 @@ void UISupplyButton::ShowStock(int stock) {
 /// A tap collects a waiting reward before it opens a supply, so the button shows the reward.
 void UISupplyButton::ShowReward(const Reward& pending) {
     button->UpdateLabelText(LOC_Claim.Get());
-    button->UpdateTitleText(UIDropChances::GetRewardText(pending));
+    button->UpdateTitleText("+" + UIDropChances::GetRewardText(pending));
 }
 
 void UISupplyButton::ShowRank() {
