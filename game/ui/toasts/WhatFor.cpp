@@ -8,6 +8,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "game/ui/windows/LevelBreak.h"
 #include <algorithm>
@@ -38,8 +39,13 @@ static void Say(const std::string& sentence) {
 
 bool WhatFor::IsBeingRead() { return Time::Unscaled() < Statics<Introductions>().read; }
 
-static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence) {
-    After(keeper.Get(), seconds, Clock::Real, [=] { IsTime() ? Say(sentence) : SayLater(keeper, 0.5f, sentence); });
+/// Says the sentence after so many seconds. If something else is in the way then, the player will have moved on to another page, which
+/// the sentence must not cover: it waits for the road.
+static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::string& sentence, bool isLate = false) {
+    After(keeper.Get(), seconds, Clock::Real, [=] {
+        bool mayCome = IsTime() && !(isLate && TheInterface().anySectionIsOpen->GetValue());
+        mayCome ? Say(sentence) : SayLater(keeper, 0.5f, sentence, true);
+    });
 }
 
 void WhatFor::OnCreate() {
