@@ -1,5 +1,5 @@
 // The window with the wheel's prize: a chest opens, the prize comes out of it, and flies into the wallet when the player collects
-// it or closes the window. The button names the prize from the beginning, for players who don't wait.
+// it or closes the window. Until the chest has opened, nothing names the prize.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/time/Tween.h"
