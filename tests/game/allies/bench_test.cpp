@@ -40,6 +40,7 @@
 #include "game/ui/popups/PopupManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "game/ui/widgets/GrowthFlash.h"
 #include "tests/ByTap.h"
 #include "tests/Find.h"
 #include "tests/EnterBattle.h"
@@ -110,6 +111,9 @@ TEST_F(BenchTest, AFingerTakesAlliesToTheRoadAndBack) {
     EXPECT_TRUE(roster.AlliesSlot().empty()) << "wherever he is dropped there";
     Drag(PlaceOf(third), PlaceOf(Waiting(1)));
     EXPECT_EQ(Waiting(1)->Tier, 2) << "two cards merge";
+    auto* growth = TheWorld().Find<GrowthFlash>();
+    ASSERT_TRUE(growth);
+    EXPECT_NE(growth->gain->GetText(), "+0") << "and say what that has brought";
 }
 
 TEST_F(BenchTest, AHeldAllyGoesBackWhenTheGameIsHidden) {
