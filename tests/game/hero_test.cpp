@@ -180,6 +180,21 @@ TEST_F(HeroTest, WhatABlowIsMadeOf) {
     }
 }
 
+TEST_F(HeroTest, PelletsSpreadEvenlyRoundTheirTarget) {
+    auto& shotgun = Find<WeaponData>("Shotgun");
+    shotgun.AmountBullet = 3;
+    shotgun.Angle = 60;
+    TheHero().equippedWeapon->SetValue(&shotgun);
+    game.Run(1);
+    auto& enemy = Place("Undead", hero->GetObject().GetPosition() + Vector3(0, 0, 5), 1e6);
+    std::vector<Bullet*> pellets;
+    ASSERT_TRUE(RunUntil(game, [&] { return (pellets = TheWorld().FindAll<Bullet>()).size() == 3; }));
+    std::ranges::sort(pellets, {}, [](Bullet* pellet) { return pellet->GetObject().GetAhead().x; });
+    auto yaw = [](Vector3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
+    float straight = yaw(enemy.GetObject().GetPosition() - pellets[1]->GetObject().GetPosition());
+    for (int i = 0; i < 3; ++i) EXPECT_NEAR(yaw(pellets[i]->GetObject().GetAhead()) - straight, 10 * (i - 1), 1) << i;
+}
+
 /// A save may name a hero whom a later version no longer has.
 TEST_F(HeroTest, WhoIsNobodyIsTheFirst) {
     auto heroes = TheHero().heroes->GetValue();
