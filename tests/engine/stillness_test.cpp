@@ -1,6 +1,7 @@
 #include "engine/view/draw/Stillness.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/View.h"
+#include "engine/view/surroundings/Surroundings.h"
 #include "tests/TemplateTest.h"
 #include <fstream>
 
@@ -42,13 +43,13 @@ TEST(Stillness, OnePictureServesUntilSomethingThatRestsHasChanged) {
 }
 
 #if !__has_feature(address_sanitizer)  // graphics drivers leave some memory behind when they go
-using HeldPicture = TemplateTest;
+class HeldPicture : public TemplateTest {
+protected:
+    HeldPicture() { View::Set(&view); }
+    ~HeldPicture() override { View::Set(nullptr); }
 
-TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
-    Window window(Vector2Int(180, 370), false);
-    View view(window);
-    View::Set(&view);
-    auto draw = [&](double seconds) {
+    /// What the window shows after so many seconds, as the bytes of a picture.
+    std::string Draw(double seconds) {
         auto png = std::filesystem::path(testing::TempDir()) / fmt::format("held-{}.png", getpid());
         game.Run(seconds);
         window.Save(png);
@@ -56,13 +57,32 @@ TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
         std::string picture{std::istreambuf_iterator(file), {}};
         std::filesystem::remove(png);
         return picture;
-    };
+    }
+
+    Window window{Vector2Int(180, 370), false};
+    View view{window};
+};
+
+TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
     Make(R"({"Template": {"Made": {"children": [{"name": "Eye", "at": [0, 1, -5], "Camera": {}}, {"figure": "undead"}, {"text": "Held", "ink": "title"}]}}})");
     for (int level = 0; level < 3; ++level) {
         Statics<GraphicsQuality>().SetLevel(level);
-        std::string first = draw(0.01);
-        EXPECT_TRUE(draw(0.2) == first) << "at quality " << level;
+        std::string first = Draw(0.01);
+        EXPECT_TRUE(Draw(0.2) == first) << "at quality " << level;
     }
-    View::Set(nullptr);
+}
+
+TEST_F(HeldPicture, FollowsTheWeatherWhileTheGameIsPaused) {
+    auto& made = Make(R"({"Template": {"Made": {"children": [{"name": "Eye", "at": [0, 1, -5], "Camera": {}}, {"figure": "undead"}]}}})");
+    Time::SetScale(&made, 0);
+    std::string before = Draw(0.1);
+    EXPECT_TRUE(Draw(0.1) == before);
+    Weather& weather = Surroundings::Get().weather;
+    for (Color* changed : {&weather.sky[0], &weather.fog.color, &weather.light.sky}) {
+        *changed = {1, 0, 0};
+        std::string after = Draw(0.1);
+        EXPECT_FALSE(after == before);
+        before = after;
+    }
 }
 #endif

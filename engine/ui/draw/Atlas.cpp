@@ -49,7 +49,7 @@ const Rect& Atlas::GetIcon(const std::string& name) {
 
 void Atlas::DrawGlyph(Glyph& glyph) {
     glyph.isDrawn = true;
-    FT_Load_Glyph(glyph.file, glyph.number, FT_LOAD_RENDER | FT_LOAD_NO_HINTING);
+    FT_Load_Glyph(glyph.file, glyph.number, FT_LOAD_RENDER | FT_LOAD_NO_HINTING);  // a failure leaves an empty bitmap: a blank
     const FT_GlyphSlot slot = glyph.file->glyph;
     glyph.isBlank = slot->bitmap.width == 0;
     if (glyph.isBlank) return;

@@ -35,9 +35,10 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     eye.hidden = hidden;
     LookThrough(*main, false);
     Gather();
-    std::size_t shown = Time::Delta() > 0 ? 0 : HashView(pixels);
-    if (shown && std::exchange(halted, shown) == shown) return true;  // paused, and nothing has changed: the canvas is still right
-    halted = shown;
+    std::optional<Halt> halt;
+    if (Time::Delta() <= 0) halt = {HashView(pixels), Surroundings::Get().weather};
+    if (halt && halt == halted) return true;  // paused, and nothing has changed: the canvas is still right
+    halted = std::move(halt);
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(canvas, pixels);
     glDisable(GL_SCISSOR_TEST);

@@ -38,7 +38,7 @@ private:
     void MeasureRoad(const Camera&);
 
     void Gather();
-    std::size_t HashView(Vector2Int size);  // changes whenever the picture would
+    std::size_t HashView(Vector2Int size);  // changes whenever the picture would, but for the weather
     void AddFigure(const FigureModel&);
     float GetShareBehindStage(Vector3 at) const;
     void AddShape(const Figure&, int look, std::span<const Matrix> pose, const Matrix& place, Instance, float dust, float size, const Color* outline);
@@ -81,6 +81,11 @@ private:
     std::vector<Stretch> grounds, sceneries;  // stretches of road that RoadPieces of the scene cover
     DrawList ground, details, restingShadows, restingFigures, shadows, figures, outlined, dissolving;
     Stillness stillness;
-    std::size_t halted = 0;  // while the game is paused: the HashView of what the canvas shows
+    struct Halt {
+        std::size_t view = 0;  // its HashView
+        Weather weather;
+        bool operator==(const Halt&) const = default;
+    };
+    std::optional<Halt> halted;  // while the game is paused: what the canvas shows
     SpriteView light;
 };

@@ -41,11 +41,12 @@ std::size_t WorldRenderer::HashView(Vector2Int size) {
     std::size_t hash = pass.HashPlaces();
     auto add = [&](const auto& thing) { hash = hash * 31 + Stillness::Hash(thing); };
     const Surroundings& place = Surroundings::Get();
-    add(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows),
-                   place.weather.grade.bright, place.weather.fog.start));
+    add(std::tuple(eye.view, size, eye.hidden, place.saturation, place.leastColour, int(GraphicsQuality::Now().shadows)));
     for (const DrawList* list : {&ground, &details, &restingShadows, &restingFigures, &figures, &shadows, &outlined, &dissolving})
         for (auto& item : list->GetItems()) add(std::tuple(item.instance, item.mesh.firstIndex));
     for (const SoftSpot& spot : light.sprites) add(std::tuple(spot.at, spot.along, spot.radius, spot.color));
+    for (const ArcPiece& piece : light.arcs) add(piece);
+    for (const Lamp& lamp : light.lamps) add(lamp);
     return hash;
 }
 
