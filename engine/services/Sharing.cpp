@@ -3,6 +3,7 @@
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include <SDL2/SDL.h>
+#include <fmt/ranges.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -36,7 +37,7 @@ Task<std::optional<std::string>> ShareSheet::Open() const {
     values["recipient"] = recipient;
     values["subject"] = subject;
     values["text"] = text;
-    for (auto& file : attachments) values["attachment"] = file;
+    if (!attachments.empty()) values["attachment"] = fmt::format("{}", fmt::join(attachments, ", "));
     Reports::Add({"device", "share", values});
     return [](std::string mail) -> Task<std::optional<std::string>> {
         co_await Services::Reply("share.open");

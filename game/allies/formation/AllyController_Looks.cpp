@@ -8,7 +8,6 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
-#include "game/allies/formation/AlliesController.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/weapons/WeaponController.h"

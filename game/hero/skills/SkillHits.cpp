@@ -15,7 +15,8 @@ REGISTER(ObtainSlowChance);
 REGISTER(ObtainStunChance);
 REGISTER(WhenBelowXIncreaseAttackSpeed);
 
-/// PS_CRC_OBT counts with its whole X. The others only add a hundredth of theirs, and those for allies half a point at most.
+/// PS_CRC_OBT counts with its whole X. The others only add a hundredth of theirs: content writes 100 for one percent. Those for
+/// allies add half a point at most.
 float CriticalHit::GetChance(float shareOfHealth) const {
     if (!Active()) return 0;
     float chance = PS_CRC_OBT->X() + PS_CRC_INR->GetPercentX();
@@ -33,11 +34,10 @@ LargeValue CriticalHit::GetCriticalHitDamage(const LargeValue& damage) const {
 
 bool Dodge::Dodged(const LargeValue& health, const LargeValue& total) const {
     if (!Active()) return false;
-    float chance = PS_DGC_OBT->X();
+    float chance = PS_DGC_OBT->X();  // percent; the other skill adds hundredths of one, as in CriticalHit::GetChance()
     if (float(health / total) < PS_BLW_DGC_INR->GetPercentX()) chance += PS_BLW_DGC_INR->GetPercentY();
     return Utility::Chance(chance);
 }
-
 
 void EveryXAttacksOnBosses::Attack(const Ref<EnemyTarget>& target) {
     if (Active() && target && target->IsBoss()) ++counter;

@@ -173,6 +173,8 @@ void LevelManager::ExpectOneLess() {
     if (zombiesDied >= --zombiesInSlot) CompleteCurrentSlot();
 }
 
+/// Every death counts, also of enemies whom others have called or whom an earlier wave has left. So the next wave may come while some
+/// of this one still live.
 void LevelManager::OnZombieDie() {
     zombiesKilled->SetValue(zombiesKilled->GetValue() + 1);
     playerConfigs->Set("AmountKilled", zombiesKilled->GetValue());

@@ -38,7 +38,7 @@ void WheelOfFortuneManager::Initialize() {
 }
 
 void WheelOfFortuneManager::OnDisable() {
-    for (auto* event : {&OnRoll, &OnNewDay, &OnEndCooldown}) event->Reset();
+    for (auto* event : {&OnRoll, &OnUseBank, &OnNewDay, &OnEndCooldown}) event->Reset();
     initialized = couldRoll = false;
 }
 

@@ -216,13 +216,15 @@ void TutorialPlayer::TakeBack() {
     if (step->LoopAction) ForLoops(*step, "end", &TutorialLoopAction::EndLoop);
 }
 
-/// Ends the current step, also one that still waits for its StartCondition.
+/// Ends the current step, also one that still waits for its StartCondition: that one's end actions run, too.
 void TutorialPlayer::Stop() {
     StopRoutines();
     if (!currentTutorial) return;
     Slot{currentTutorial->StartConditionType, currentTutorial->StartCondition}.Watch(false);
+    Slot{currentTutorial->SkipConditionType, currentTutorial->SkipCondition}.Watch(false);
     if (Ref<TutorialStep> step = CurrentStep()) {
         Slot{step->StartConditionType, step->StartCondition}.Watch(false);
+        Slot{step->SkipConditionType, step->SkipCondition}.Watch(false);
         Slot{step->EndConditionType, step->EndCondition}.Watch(false);
         WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
         if (step->Actions) step->OnEnd.Invoke();
