@@ -5,7 +5,7 @@
 
 class Time {
 public:
-    // The game's own time: it stands still in a pause, and a long frame counts a third of a second at most.
+    // The game's own time: it stands still in a pause, and of a hitch it takes a third of a second at most.
     static float Delta();       // of this frame; in a physics step the length of the step
     static double Scaled();     // since the start
 

@@ -40,7 +40,7 @@ std::string GameBoxHelper::GetName(Currency type) {
         case Currency::Ingot: return "Currency.Premium"_text.Get();
         case Currency::Coupon: return "Currency.Coupon"_text.Get();
         case Currency::Food: return "Food";
-        default: return "Currency.Coin"_text.Get();  // also for the camp's currencies
+        default: return "Currency.Coin"_text.Get();  // also for the camp's currencies: so far texts only name money and ingots
     }
 }
 

@@ -173,7 +173,7 @@ void CampSectionManager::GatherResources(Gathered& resources, float& exp) {
     if (!types.empty()) OnGatherResources.Raise();
 }
 
-// ---- notices for those who leave
+// ---- notices for those who leave: about producing buildings, not about structures such as the wall
 
 static TimeSpan GetWork(const BuildingData& building) {
     if (building.State() == BuildingState::Upgrading) return building.TimeRemainingUpgrade();

@@ -51,7 +51,7 @@ void WeaponController::Deliver(const Strike& given) {
     if (data->Type == WeaponType::Shotgun) {
         bullet.Enemy = nullptr;  // pellets hit whatever they meet
         ahead.y -= 0.4f;         // low enough for dogs
-        // The pellets spread over half of `Angle`. The middle one flies straight at the target, so that it never passes between two.
+        // The pellets spread over half of `Angle`. The middle one flies straight, so that no target stands between two.
         for (int i = 0; i < data->AmountBullet; ++i) {
             float aside = float(i - (data->AmountBullet - 1) / 2) * data->Angle / 2 / float(data->AmountBullet);
             SceneObject* pellet = Shoot(TurnFromDegrees({0, aside, 0}) * TurnTowards(ahead));

@@ -5,7 +5,7 @@
 class MultiThrowCasterAsset : public ThrowCasterAsset {
 public:
     std::vector<float> xWorldPositions;  // one projectile is thrown to each
-    float zOffsetWhenNotAttacking = -3;  // metres from that enemy towards the hero: while he runs, enemies come closer
+    float zOffsetWhenNotAttacking = -3;  // metres from that enemy, or from the hero if there is none: while he runs, enemies come closer
     float searchRadius = 50;
 
     void Cast(const PerkExecutionContext&) const override;

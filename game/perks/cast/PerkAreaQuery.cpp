@@ -60,7 +60,7 @@ PerkAreaQuery::Result PerkAreaQuery::QueryEnemies(PerkColliderShape shape, Layer
     for (auto& body : result.buffer->Find(overlap)) {
         if (isCone && !IsInCone(body->GetObject().GetPosition() - hero, axis, size)) continue;
         auto* enemy = body->GetInParents<EnemyTarget>();
-        bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // found already, by another of its colliders
+        bool isKnown = !enemies.empty() && enemies.back().Get() == enemy;  // by another of its colliders: they follow each other
         if (enemy && !isKnown) enemies.push_back(enemy);
     }
     return result;

@@ -135,7 +135,7 @@ SurvivorPassManager::Owed SurvivorPassManager::TakeWhatIsLeft() {
     return left;
 }
 
-/// Begins a season at level 1. Only lastExtraRewardCollected is kept.
+/// Begins a season at level 1. Only lastExtraRewardCollected is kept: each level beyond the last pays once, whatever the season.
 void SurvivorPassManager::NewSeason() {
     auto left = TakeWhatIsLeft();
     if (!PremiumPass()) {

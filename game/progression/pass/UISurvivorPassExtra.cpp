@@ -20,6 +20,7 @@ void UISurvivorPassExtra::OnCreate() {
     Redraw();
 }
 
+/// Shows the level whose extra reward was claimed last, until the next one is claimed.
 void UISurvivorPassExtra::Redraw() {
     auto& pass = *survivorPassManager;
     float share = pass.Points() / float(pass.PassPointsPerLevel());

@@ -71,6 +71,7 @@ void OfferwallInstance::Cancel() {
 
 // ---- in place of a video
 
+/// Whether an offerwall takes the place of this video. Even at 0 percent one in 101 does: offersInPlaceOfVideos switches it off.
 static bool IsMeant(const OfferwallInstance& wall, const std::string& placement) {
     return TheAds().offersInPlaceOfVideos->GetValue() && placement == RewardHelper::GetRVPlacement(RewardRequest::MultiplyLevelCompleteAward) &&
            Random::Range(0, 101) <= wall.offersForVideos->GetValue();

@@ -49,6 +49,7 @@ void OfferwallRewardReport::BalanceChanged(const OfferwallReport& report) {
     KV_SaveService::CheckpointLocal();  // the wall forgets the report after this call, unless progress isn't kept
 }
 
+/// Of several reports before a claim, only the first one's revenue counts, but all ingots do.
 void OfferwallRewardReport::SetValue(const OfferwallReport& report) {
     double pending = Preferences::Hidden().GetDouble(pendingRevenueKey);
     if (pending <= 0) Preferences::Hidden().SetDouble(pendingRevenueKey, pending += report.revenue);

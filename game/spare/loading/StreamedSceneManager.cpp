@@ -20,6 +20,7 @@ Task<> StreamedSceneManager::LoadSceneForTab(StreamedRef<Template> reference, st
     if (onComplete) onComplete();
 }
 
+/// Forgets a template when its last tab goes. The instance stays in the scene.
 void StreamedSceneManager::UnloadSceneForTab(const StreamedRef<Template>& reference) {
     auto known = users.find(reference.GetKey());
     if (known != users.end() && --known->second <= 0) users.erase(known);

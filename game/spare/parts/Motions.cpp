@@ -58,7 +58,8 @@ void LookAtCamera::OnAfterFrame() {
 }
 
 void TrainController::OnFrame() {
-    Vector3 step = GetObject().GetAhead() * -trainSpeed * Time::Delta();  // along its own axes
+    Vector3 step = GetObject().GetAhead() * -trainSpeed * Time::Delta();
+    // Turned once more, so that a train which faces back moves the same way.
     GetObject().SetPosition(GetObject().GetPosition() + GetObject().GetTurn() * step);
 }
 

@@ -21,7 +21,7 @@ public:
     void SetActionCallback(Progress to) { onAction = std::move(to); }
     void SetEndCallback(Callback to) { onEnd = std::move(to); }
     float GetDuration() const { return delay; }
-    bool IsRunning() const { return isRunning; }
+    bool IsRunning() const { return isRunning; }  // also after Stop()
 
 private:
     static Routine Run(std::shared_ptr<BetterRoutine> self);
