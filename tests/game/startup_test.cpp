@@ -8,6 +8,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
+#include "engine/system/Random.h"
 #include "engine/text/Texts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Toggle.h"
@@ -42,6 +43,14 @@
 #include <typeindex>
 
 namespace {
+
+TEST_F(Startup, EachDealsOtherChances) {
+    auto deal = [] {
+        Application game{{}};
+        return Random::Range(0, 1000000);
+    };
+    EXPECT_NE(deal(), deal());
+}
 
 TEST_F(Startup, ThePlayerIsSoonInTheLevelAndFindsHisSettingsAgain) {
     {

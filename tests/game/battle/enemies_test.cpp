@@ -124,8 +124,11 @@ TEST_F(EnemiesTest, OnlyWhoHasNobodyInReachWaitsBehindOthers) {
     }
 }
 
-/// Also enemies from beside the road, where a dragger that was thrown back may have brought them forth.
+/// Also enemies from beside the road, where a dragger that was thrown back may have brought them forth; and after a helper has gone.
 TEST_F(EnemiesTest, EverybodyGetsToTheHero) {
+    SceneObject& helper = TheWorld().Create("Helper");
+    TheBattle().allyUnits->SetValue({&helper});
+    Destroy(helper);
     for (Vector3 from : {Vector3(2.5f, 0, -12), {5.4f, 0, 6}, {-5.4f, 0, 0}}) {
         auto& enemy = Place("Undead", from);
         EXPECT_TRUE(RunUntil(game, [&] { return enemy.CurrentState() == EnemyState::Attacking; }, 19)) << from.x << " " << from.z;

@@ -197,7 +197,9 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     level.OverrideConfigs = level.Configs.OverrideCommon = true;
     level.Configs.ZombieConfigs[EnemyClass::Undead] = {true, 7, true, 0.01f, true, 1000};
     level.Configs.BossConfig = {true, 9};
+    level.Slots[0].SlotEnemies.CommonEnemies.entries = {{EnemyClass::Undead, {.AmountEnemies = 3}}};
     Load(1);
+    EXPECT_EQ(Living().size(), 3u);
     EXPECT_EQ(double(Living()[0]->Health()), 7);
     auto meetBoss = [] { return double(Find<Template>("CommonBoss").Instantiate({0, 0, 60}).Get<EnemyController>()->Health()); };
     EXPECT_NE(meetBoss(), 9) << "he has his usual ones";
@@ -757,7 +759,8 @@ TEST_F(LevelRunTest, TappingHurriesTheBattleAndAHintSaysSo) {
     Vector2 road = Vector2(Screen::GetSize()) / 2.f, coins(0);
     Find<KV_DropSpawnDataEvent>("DropMoneyGift").Register(&Hero(), [&](const KV_DropSpawnData& drop) { coins = drop.position; });
     struct { double idleSeconds; bool isTold, isFast; } cases[] = {
-        {8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
+        {8, false, false}, {3, true, false}, {0, false, true}, {0.2, false, true}, {0.2, false, false},
+        {0, false, true}, {0.2, false, true}, {0.2, false, false}, {29, false, false}, {2, true, false}};
     for (auto& [idleSeconds, told, isFast] : cases) {
         if (idleSeconds == 0) {
             Statics<Input>().BeginTouch(1, road);

@@ -58,6 +58,8 @@ protected:
         EXPECT_FALSE(medkit.Equipped()) << "he is asked first";
         Tap("Yes");
         EXPECT_TRUE(medkit.Equipped());
+        auto saysSo = [&](UIPerkEquipment* shown) { return shown->Perk() == Ref(&medkit) && shown->equipped->IsActive(); };
+        EXPECT_TRUE(std::ranges::any_of(TheWorld().FindAll<UIPerkEquipment>(), saysSo)) << "its card has no mark";
         int restarts = 0;
         TheRun().requestRestartLevel->Register(&perks, [&] { ++restarts; });
         Tap("BackToBattle");

@@ -59,7 +59,9 @@ protected:
 };
 
 TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
-    Raise("RequestOffersLobby");
+    TheRun().currentLevel->SetValue(15);
+    Raise("OffersTimerFinished");
+    finger.Tap("OpenOffers");
     finger.Tap("GoOn");  // the first time it explains them
     ASSERT_EQ(Statics<Offerwall>().GetOffers().size(), 4u);
     TheServices().openOfferwall->Raise();
@@ -71,7 +73,6 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     game.Run(1);
     EXPECT_EQ(Pending(), 10) << "it asks for three";
     double before = Wallet();
-    Raise("ShowOffersButton");
     ByTap([] { Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do(); });
     finger.Tap("Collect", 3);
     Raise("OffersClaimed");

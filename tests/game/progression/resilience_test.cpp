@@ -10,16 +10,20 @@
 #include "game/progression/resilience/ResilienceSteps.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
+#include "tests/ByTap.h"
+#include "tests/Find.h"
+#include "tests/Finger.h"
 
 namespace {
 
 class ResilienceTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    ResilienceRewardsManagerSO& gifts = *Statics<Content>().Find<ResilienceRewardsManagerSO>("ResilienceRewards");
+    Finger finger{game};
+    ResilienceRewardsManagerSO& gifts = Find<ResilienceRewardsManagerSO>("ResilienceRewards");
 
     void SetUp() override {
-        for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers"}) Statics<Content>().Find<Template>(part)->Instantiate();
+        for (auto* part : {"AssetsBox", "WeaponManagers", "Supplies", "InterfaceManagers", "ResilienceWindow"}) Find<Template>(part).Instantiate();
     }
     void Begin() {
         gifts.Initialize();
@@ -39,6 +43,8 @@ protected:
 
 TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     Begin();
+    game.Run(0.1);
+    ByTap([] { Find<SharedVoidEvent>("OpenResilience").Raise(); });
     gifts.ClaimRewardStep({}, 1);
     EXPECT_EQ(gifts.StepLevel(), 1) << "it isn't ready";
     auto isNew = [] { return KV_AlertManager::HasAlert("Main/ResilienceReward"); };
@@ -51,8 +57,10 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
         Wait(2);
         EXPECT_FALSE(gifts.Claiming());
         EXPECT_EQ(countReady(), 1);
-        for (int taps = 0; taps < 3; ++taps) gifts.ClaimRewardStep({}, step);
+        finger.Tap("Claim");
         EXPECT_EQ(claims, step);
+        gifts.ClaimRewardStep({}, step);
+        EXPECT_EQ(claims, step) << "paid once";
         EXPECT_TRUE(gifts.Claiming());
         EXPECT_EQ(countReady(), 0);
         EXPECT_EQ(isNew(), step == 4) << "the next round";
@@ -61,7 +69,7 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(gifts.Level(), 2);
     EXPECT_EQ(gifts.StepLevel(), 1);
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20);
-    auto& ranger = *Statics<Content>().Find<HeroData>("Ranger");
+    auto& ranger = Find<HeroData>("Ranger");
     EXPECT_FALSE(ranger.Locked()) << "the second hero is the last of them";
     gifts.steps[0]->steps[3]->reward.CollectReward();
     EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20 + ranger.PurchaseConfiguration.Value) << "who had bought him gets that back";

@@ -22,6 +22,7 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialScreen.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
@@ -58,6 +59,8 @@ protected:
         game.Run(0.5);
         Ref<Element> touched = Pointer::TopAt(Element::Of(*GetTarget())->GetMiddle());
         EXPECT_TRUE(!touched || touched->GetObject().IsWithin(*GetTarget())) << touched->GetObject().GetPath() << " lies over " << name;
+        auto* button = GetTarget()->Get<KV_SkeletalButton>();
+        EXPECT_FALSE(button && button->buttonColor == KV_SkeletalButton::ButtonColor::Grey) << name << " looks as if it did nothing";
     }
     void Follow(std::string_view name, double longest = 5, double seconds = 1) {
         WaitForHand(name, longest);

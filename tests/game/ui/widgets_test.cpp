@@ -186,9 +186,10 @@ TEST_F(WidgetsTest, AHoleLetsTapsThroughToTheButtonBelow) {
 }
 
 TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
-    auto& made = Make(R"({"SharedBool": {"Buzz": {"value": true}}, "Template": {"Made": {"column": [
+    auto& made = Make(R"({"SharedBool": {"Buzz": {"value": true}, "Glow": {"value": true}}, "Template": {"Made": {"column": [
         {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}]},
-        {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}}, {"use": "Toggle"}]}]}}})");
+        {"use": "ListRow", "title": "ui.Sound", "content": [{"use": "Toggle", "VariableToggle": {"variable": "@Buzz"}},
+                                                            {"use": "Toggle", "VariableToggle": {"variable": "@Glow"}}]}]}}})");
     game.Run(1);
     auto tap = [&](int row) {
         Statics<Input>().Tap(Element::Of(*made.GetChildren()[row])->GetMiddle());
@@ -197,7 +198,7 @@ TEST_F(WidgetsTest, ARowServesItsOnlyControl) {
     };
     EXPECT_FALSE(tap(0));
     EXPECT_TRUE(tap(0));
-    EXPECT_TRUE(tap(1)) << "nobody knows which of two is meant";
+    EXPECT_TRUE(tap(1) && content.Find<SharedBool>("Glow")->GetValue()) << "nobody knows which of two is meant";
 }
 
 TEST_F(WidgetsTest, ElementsGoAlongWithTheBattle) {
