@@ -29,7 +29,7 @@ std::string WalkIn(Application& game) {
     return "";
 }
 
-bool CheckContent(Application& game) {
+bool CheckContent(Application& game, bool listsUnset) {
     Log::SetLeast(Severity::Warning);  // the log of the start isn't a list of mistakes
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
@@ -43,7 +43,8 @@ bool CheckContent(Application& game) {
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
     if (problems.empty())
         if (std::string stuck = WalkIn(game); !stuck.empty()) problems.push_back(stuck);
-    for (auto& wires : check.ListEmptyWires()) std::printf("empty everywhere: %s\n", wires.c_str());
+    if (listsUnset)
+        for (auto& wires : check.ListEmptyWires()) std::printf("no content sets %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
     std::printf("%zu mistakes in the content\n", problems.size());
     return problems.empty();

@@ -73,7 +73,8 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto&) { return o.misfits = true; }},
         {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress",
          [](Options& o, auto&) { return o.reports = true; }},
-        {"--check-content", "", "names every mistake in the content, and plays nothing", [](Options& o, auto&) { return o.checkContent = true; }},
+        {"--check-content", "", "names every mistake in the content, and plays nothing; with --unseen also the references that no content sets",
+         [](Options& o, auto&) { return o.checkContent = true; }},
         {"--help", "", "this", [](Options& o, auto&) { return o.help = true; }},
     };
     return switches;

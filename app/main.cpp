@@ -162,7 +162,7 @@ static bool PlayMischief(const Options& options) {
 static int Run(Options& options) {
     if (options.checkContent) {
         Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        return !CheckContent(game);
+        return !CheckContent(game, options.unseen);
     }
     if (options.mischief) return !PlayMischief(options);
     if (options.IsPlayer() && !options.developer && options.command.empty()) Log::SetLeast(Severity::Warning);  // no log of what happens

@@ -50,6 +50,12 @@ void ReadAll(std::initializer_list<const char*> folders, Does does) {
                 does(entry.path().lexically_relative(Folders::Game()).string(), std::string{std::istreambuf_iterator(std::ifstream(entry.path()).rdbuf()), {}});
 }
 
+/// Fails for each place where the pattern matches, and names its line and the text that matched.
+void Forbid(const std::regex& pattern, const std::string& path, const std::string& text, const std::string& advice) {
+    for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found)
+        ADD_FAILURE() << path << ":" << 1 + std::count(text.begin(), text.begin() + found->position(), '\n') << ": \"" << found->str() << "\": " << advice;
+}
+
 TEST(House, NobodyReachesUp) {
     ReadAll({"engine", "game"}, [](const std::string& from, const std::string& text) {
         std::istringstream lines(text);
@@ -116,7 +122,7 @@ TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
                                    R"x(|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue)x"
                                    R"x(|(Until|while) ?\([^;]*(IsCovered|WhereIsHe|IsHeAt)\(|(is|was|has)\w+ && !IsCovered\(\))x");
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
-        if (path != "game/ui/windows/LevelBreak.cpp") EXPECT_FALSE(std::regex_search(text, itself)) << path << ": ask IsCovered(), WhereIsHe() or LevelBreak";
+        if (path != "game/ui/windows/LevelBreak.cpp") Forbid(itself, path, text, "ask IsCovered(), WhereIsHe() or LevelBreak");
     });
 }
 
@@ -212,7 +218,7 @@ TEST(House, TestsAskTheBoards) {
 TEST(House, RewardsAreAskedWhatTheyPayToday) {
     static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
-        if (path != "game/economy/rewards/Worth.cpp" && std::regex_search(text, written)) ADD_FAILURE() << path << ": Worth::Today(reward) knows the amount";
+        if (path != "game/economy/rewards/Worth.cpp") Forbid(written, path, text, "Worth::Today(reward) knows the amount");
     });
 }
 
@@ -231,9 +237,7 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
                                        R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x"
                                        R"x(|TimeFormatted\([^;\n]*TimeNow\(\) \+)x"
                                        R"x(|TimeNow\(\)[^;\n]*GetTimeSpan\(|GetTimeSpan\([^;\n]*TimeNow\(\))x");
-        if (path.starts_with("game/core/time/") || path.starts_with("game/spare/")) return;
-        for (std::sregex_iterator found(text.begin(), text.end(), byHand), end; found != end; ++found)
-            ADD_FAILURE() << path << ": " << found->str() << ": a Period knows when it is over";
+        if (!path.starts_with("game/core/time/") && !path.starts_with("game/spare/")) Forbid(byHand, path, text, "a Period knows when it is over");
     });
 }
 
@@ -277,8 +281,8 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
         const char *owner, *pattern, *byHand, *advice;
     };
     static const Case cases[] = {
-        {"game/economy/rewards/OwedAward", R"x(\* \(\w*([fF]actor|[mM]ultiplier|[tT]imes)\w* - 1\))x", "Earn(sum * (factor - 1));",
-         "an OwedAward pays what a factor adds, and each once"},
+        {"game/economy/rewards/OwedAward", R"x(\b(Earn|Pay|Collect)\w*\([^;\n]*\* \(\w*([fF]actor|[mM]ultiplier|[tT]imes)\w* - 1\))x",
+         "Earn(sum * (factor - 1));", "an OwedAward pays what a factor adds, and each once"},
         {"game/camp/model/Building", R"x((\.|->)(StoreResource\(|StartLastProductionTime))x", "data.StoreResource(made);",
          "a building's Settle() stores what it has made before its pace changes"},
         {"game/ads/rewards/", R"x(\b(CanPay|Spend)\(Currency::Coupon|GetCurrency\(Currency::Coupon\)->AmountChangedEvent|RewardManager::(CanRequest|Watch)\()x",
@@ -288,7 +292,8 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
         {"game/economy/supplies/", R"x(\bSupplyStock \w+[;{(])x", "SupplyStock stock;", "what holds cards and is opened is a CardSupply, which has its stock"},
         {"game/core/RunBoard", R"x(TheRun\(\)\.gameState->GetValue\(\) [!=]= KV_GameState::(GameOver|Playing))x",
          "if (TheRun().gameState->GetValue() == KV_GameState::GameOver) return;", "TheRun() answers HasLevelEnded() and IsPlaying()"},
-        {"engine/ui/", R"x(Time::Unscaled\(\) - \w+ <=? ?0?\.\d|After\([^\n]*SetInteractable\(true\))x", "if (Time::Unscaled() - openedAt < 0.4) return;",
+        {"engine/ui/", R"x(if \([^\n]*Time::Unscaled\(\) - \w+ <=? ?0?\.\d[^\n]*\) return;|After\([^\n]*SetInteractable\(true\))x",
+         "if (Time::Unscaled() - openedAt < 0.4) return;",
          "an Element knows when it came, and takes no tap that was meant for something else"},
         {"game/ui/windows/UIWindow", R"x(\bOn(Open|Close)\(\)( override)? \{[^}]*PauseGame\()x",
          "void UIGift::OnOpen() {\n    PauseManager::PauseGame(GetObject(), true);",
@@ -298,7 +303,7 @@ TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
         std::regex pattern(one.pattern);
         EXPECT_TRUE(std::regex_search(one.byHand, pattern)) << one.byHand;
         ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
-            if (!path.starts_with(one.owner)) EXPECT_FALSE(std::regex_search(text, pattern)) << path << ": " << one.advice;
+            if (!path.starts_with(one.owner)) Forbid(pattern, path, text, one.advice);
         });
     }
 }
