@@ -19,6 +19,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/equipment/UIPopupProperties.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
@@ -141,7 +142,7 @@ TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {
     roster.PutAllyInSlot(placed, 0);
     auto* popup = TheWorld().Find<UIAllyPopup>(true);
     ByTap([&] { popup->Show({roster.AlliesStorage()[0], roster.allies[0]}); });
-    popup->OnClickUpgrade();  // the placed one stays, and the one that was shown is used up
+    Finger(game).Tap(popup->buttonUpgrade->GetObject());  // the placed one stays, and the one that was shown is used up
     EXPECT_EQ(placed->Tier, 2);
     EXPECT_EQ(popup->tierText->GetText(), "Tier 2");
     popup->OnClickUpgrade();

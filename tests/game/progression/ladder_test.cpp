@@ -6,18 +6,23 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
+#include "game/progression/ladder/UIPerseveranceReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
+#include "tests/ByTap.h"
+#include "tests/Find.h"
+#include "tests/Finger.h"
 
 namespace {
 
 class LadderTest : public testing::Test {
 protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    PerseveranceManager& ladder = *Statics<Content>().Find<PerseveranceManager>("PerseveranceManager");
+    PerseveranceManager& ladder = Find<PerseveranceManager>("PerseveranceManager");
 
     void SetUp() override {
-        Statics<Content>().Find<Template>("AssetsBox")->Instantiate();
+        for (auto* part : {"AssetsBox", "InterfaceManagers", "PerseveranceWindow"}) Find<Template>(part).Instantiate();
         ladder.QuestToUnlock = 0;
         ladder.Init();
     }
@@ -27,11 +32,19 @@ protected:
 TEST_F(LadderTest, OnlyTheCurrentStepIsTakenAndOnlyOnce) {
     ladder.ReceiveRewardStep(ladder.Steps[3]);
     EXPECT_EQ(Has(3), 0);
-    for (int taps = 0; taps < 3; ++taps) ladder.ReceiveRewardStep(ladder.Steps[0]);
-    EXPECT_EQ(Has(0), ladder.Steps[0]->Amount);
-    EXPECT_TRUE(ladder.IsCurrent(ladder.Steps[1]));
-    while (ladder.CurrentStep()) ladder.ReceiveRewardStep(ladder.CurrentStep());
-    EXPECT_EQ(ladder.CurrentStepIndex(), int(ladder.Steps.size()));
+    game.Run(0.1);
+    ByTap([] { Find<SharedVoidEvent>("OpenPerseverance").Raise(); });
+    for (auto& step : ladder.Steps) {
+        auto cards = TheWorld().FindAll<UIPerseveranceReward>([&](auto& card) { return card.step == step; });
+        ASSERT_EQ(cards.size(), 1u);
+        if (step->Action == PerseveranceSteps::ActionType::FreeClaim) Finger(game).Tap(cards[0]->button->GetObject());
+        else ladder.ReceivePaidStep(step);
+        EXPECT_TRUE(ladder.IsCompleted(step)) << step->name;
+        double before = GameBoxHelper::GetCurrency(step->Currency)->Value();
+        ladder.ReceiveRewardStep(step);
+        EXPECT_EQ(GameBoxHelper::GetCurrency(step->Currency)->Value(), before) << step->name << " is paid once";
+    }
+    EXPECT_EQ(Has(6), ladder.Steps[6]->Amount);
     ladder.Refresh();
     EXPECT_TRUE(ladder.IsCurrent(ladder.Steps[0]));
 }
