@@ -237,6 +237,12 @@ TEST_F(TrainingTest, MendsWhatCantBe) {
     EXPECT_TRUE(Walker().Purchases.CanTrain("walker-atk-imp"));
     auto kept = Find<KV_SaveGroup>("WalkerSave").Get<TrainingTree::Records>("Tree");
     EXPECT_TRUE(kept.Contains("gone") && kept.Contains("walker-atk-imp")) << "a later version may have it again";
+    auto soon = DateTime::Parse("2026-01-05T08:05:00")->ticks;
+    Find<KV_SaveGroup>("WalkerSave").SetJson("Tree", fmt::format(R"({{"walker-atk-imp": {{"ID": "walker-atk-imp", "AmountPurchased": 1,
+        "Training": true, "LongDateTime": "{}"}}}})", soon));
+    game->Run(1);
+    Start("2026-01-05T08:00:00");
+    EXPECT_EQ(Walker().Purchases.IsAnyTraining(), "walker-atk-imp") << "two clocks that are right may differ by minutes";
 }
 
 TEST_F(TrainingTest, AClockThatIsPutRightByMinutesEndsNoTraining) {

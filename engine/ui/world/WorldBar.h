@@ -17,14 +17,13 @@ public:
     bool isOnTop = false;           // drawn over labels and other bars
     bool isSignOnly = false;        // shows only the sign, if something else shows the values
 
-    void SetShare(float to) { share = to; }
     void SetTrailing(float to) { trailing = to; }
     void SetShield(float to) { shield = to; }
     void SetAlpha(float to) { alpha = to; }
     void SetLook(const std::string& name) { look = SurfaceName(name); }
 
     FIELDS(WorldBar, Component, share, trailing, shield, alpha, size, look, trailingLook, shieldLook, frame, isOnTop)
-    OPERATIONS(WorldBar, SetShare, SetTrailing, SetShield, SetAlpha, SetLook)
+    OPERATIONS(WorldBar, SetTrailing, SetShield, SetAlpha, SetLook)
 
 protected:
     void OnEnable() override;

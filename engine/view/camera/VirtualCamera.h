@@ -31,11 +31,9 @@ public:
     void Settle() { hasFilmed = false; }  // the next shot catches up at once, without damping
 
     void SetPriority(int to) { priority = to; }
-    void SetFollow(const Ref<SceneObject>& who) { follow = who; }
-    void SetLookAt(const Ref<SceneObject>& who) { lookAt = who; }
 
     FIELDS(VirtualCamera, Component, priority, follow, lookAt, followOffset, trackedOffset, damping, fieldOfView, noise)
-    OPERATIONS(VirtualCamera, SetPriority, SetFollow, SetLookAt)
+    OPERATIONS(VirtualCamera, SetPriority)
 
 protected:
     void OnEnable() override;
