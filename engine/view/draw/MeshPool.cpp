@@ -13,12 +13,23 @@ MeshRange MeshPool::Get(const Figure& figure, int look, Detail detail) {
     return known.mesh;
 }
 
+/// Sends what was added since the last time. The buffer doubles when it is full: if it grew with each mesh, a driver that draws without a
+/// graphics card would leave a hole in the heap each time, too small for the next buffer.
+template <class T>
+static void SendNew(GLenum kind, const std::vector<T>& all, MeshPool::Sent& sent) {
+    if (all.size() > sent.room) {
+        sent = {.room = std::max(2 * all.size(), std::size_t(1 << 16))};
+        glBufferData(kind, GLsizeiptr(sent.room * sizeof(T)), nullptr, GL_STATIC_DRAW);
+    }
+    glBufferSubData(kind, GLintptr(sent.count * sizeof(T)), GLsizeiptr((all.size() - sent.count) * sizeof(T)), all.data() + sent.count);
+    sent.count = all.size();
+}
+
 void MeshPool::Upload() {
-    if (sentVertices == store.vertices.size()) return;
-    sentVertices = store.vertices.size();
+    if (vertices.count == store.vertices.size()) return;
     glBindVertexArray(0);
     glBindBuffer(GL_ARRAY_BUFFER, buffers[0]);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(store.vertices.size() * sizeof(Vertex)), store.vertices.data(), GL_STATIC_DRAW);
+    SendNew(GL_ARRAY_BUFFER, store.vertices, vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers[1]);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(store.indices.size() * sizeof(std::uint16_t)), store.indices.data(), GL_STATIC_DRAW);
+    SendNew(GL_ELEMENT_ARRAY_BUFFER, store.indices, indices);
 }

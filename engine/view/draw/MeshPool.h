@@ -15,6 +15,11 @@ public:
     unsigned GetVertexBuffer() const { return buffers[0]; }
     unsigned GetIndexBuffer() const { return buffers[1]; }
 
+    /// How much of the store a buffer on the graphics card holds, and how much it has room for.
+    struct Sent {
+        std::size_t count = 0, room = 0;
+    };
+
 private:
     struct Known {
         MeshRange mesh;
@@ -22,6 +27,6 @@ private:
     };
     MeshStore store;
     std::vector<std::vector<std::array<Known, Detail::levels * 2>>> byFigure;  // indexed by the figure's number, its look, and the detail
-    std::size_t sentVertices = 0;
+    Sent vertices, indices;
     unsigned buffers[2]{};
 };
