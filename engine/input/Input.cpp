@@ -106,7 +106,7 @@ bool Input::Begin(const Sent& one) {
 void Input::Move(const Sent& one) {
     pointer = one.at;
     Touch* touch = Find(one.id);
-    if (!touch) return;
+    if (!touch || touch->phase == TouchPhase::Ended || touch->phase == TouchPhase::Canceled) return;  // a mouse moves on after its button was let go
     touch->delta += one.at - touch->position;
     touch->position = one.at;
     if (touch->phase != TouchPhase::Began) touch->phase = one.phase;

@@ -131,6 +131,11 @@ static void TakeMouse(const SDL_Event& event, Input& input) {
         input.Turn(event.wheel.preciseY);
 }
 
+/// True if the left button was let go while the window was hidden: SDL still takes it for pressed, and ignores the next press.
+static bool HasMissedRelease() {
+    return SDL_GetMouseState(nullptr, nullptr) & ~SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
+}
+
 static void TakeFinger(const SDL_TouchFingerEvent& finger, Input& input) {
     Vector2 size = Screen::GetSize(), at = ToScreen(finger.x * size.x, finger.y * size.y);
     int id = int(finger.fingerId & 0xFFFF);
@@ -152,10 +157,15 @@ void Window::Poll(Application& game) {
                     case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
                     case SDL_WINDOWEVENT_MOVED: TellScreen(); break;
                     case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
-                    case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); break;
+                    case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); missesPress = HasMissedRelease(); break;
                     case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(hasFocus = true); break;
                     case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(hasFocus = false); break;
                 }
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT && std::exchange(missesPress, false))
+                    input.BeginTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+                TakeMouse(event, input);
                 break;
             default: TakeMouse(event, input);
         }

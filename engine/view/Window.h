@@ -40,6 +40,7 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     bool isVisible, isShown = false, hasFocus = true;
+    bool missesPress = false;  // SDL won't tell of the mouse button's next press, only of its end
     Rhythm rhythm;
     Vector2Int bufferSize{0};
     unsigned frame = 0, color = 0;

@@ -168,9 +168,17 @@ TEST_F(ScreensTest, FingersReachWhatLiesOnTop) {
     input.BeginTouch(1, b);
     Frame(20);
     game.Pause(true);
+    input.MoveTouch(1, b);
     game.Pause(false);
     Frame(20);
     EXPECT_EQ(ear.Take(), "hold hold stop ") << "a hidden window doesn't hear of the finger's end";
+
+    input.BeginTouch(Input::mouse, a);
+    Frame();
+    input.EndTouch(Input::mouse, a);
+    input.MovePointer(a + Vector2(5, 0));
+    Frame(20);
+    EXPECT_EQ(ear.Take(), "a ") << "a mouse moves on after its button was let go";
 
     At(root, "A").GetObject().Get<Button>()->SetInteractable(false);
     EXPECT_EQ(tap(a), "no ");
