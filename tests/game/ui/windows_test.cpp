@@ -361,6 +361,21 @@ TEST_F(WindowsTest, SeveralNewThingsWaitForAWindowToCloseForALessonToEndAndForEa
     EXPECT_EQ(heard.size(), 3u);
 }
 
+TEST_F(WindowsTest, ANoteThatComesLateCoversNoPage) {
+    content.Find<Template>("Messages")->Instantiate();
+    Make(R"({"Template": {"Made": {"WhatFor": {"currency": "@Food"}}}})");
+    SharedBool &window = *TheInterface().anyWindowIsOpen, &page = *TheInterface().anySectionIsOpen;
+    for (auto* one : {&window, &page}) one->SetValue(true);
+    content.Find<KV_Currency>("Food")->Earn(5);
+    for (auto* one : {&window, &page}) {
+        game.Run(3);
+        EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 0u);
+        one->SetValue(false);
+    }
+    game.Run(3);
+    EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u);
+}
+
 TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     content.Find<Template>("Messages")->Instantiate();
     game.Run(0.1);
