@@ -14,6 +14,24 @@ class SupplyDropConfiguration;
 enum class AllyRarity;
 enum class WeaponSet;
 
+enum class RewardType {
+    Currency,
+    Boost,
+    Supply,
+    WeaponCard,
+    ImproveStats,  // retired: grants nothing
+    Hero,
+    None,
+    ChallengeKey,
+    RandonWeapons,
+    RandomWeaponsByRarity,
+    RecruitByRarity,
+    RandomPerkByRarity,
+    PerkCrate
+};
+NAMES(RewardType, Currency, Boost, Supply, WeaponCard, ImproveStats, Hero, None, ChallengeKey, RandonWeapons,
+      RandomWeaponsByRarity, RecruitByRarity, RandomPerkByRarity, PerkCrate)
+
 /// The drops that fly to the wallet when a reward is collected. They are only for show: the whole amount is granted at once.
 struct RewardDrops {
     int amount = 0;

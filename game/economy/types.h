@@ -1,5 +1,5 @@
-// The basic types of the economy: currencies, rarities, and the kinds of rewards, boosts and stats. The Reward itself is in
-// game/economy/Reward.h, since it names things of nearly every subsystem.
+// The basic types of the economy: currencies, rarities, and the kinds of awards, boosts and stats. A Reward and its RewardType are in
+// game/economy/Reward.h, since a reward names things of nearly every subsystem.
 #pragma once
 #include "engine/data/Fields.h"
 #include <string>
@@ -10,24 +10,6 @@ NAMES(Currency, Money, Ingot, Coupon, Food, Material, Lab, Radio)
 /// How rare weapons, perks, supplies and rewards are. Allies have an AllyRarity.
 enum class Rarity { Common, Uncommon, Rare, Epic, Legendary };
 NAMES(Rarity, Common, Uncommon, Rare, Epic, Legendary)
-
-enum class RewardType {
-    Currency,
-    Boost,
-    Supply,
-    WeaponCard,
-    ImproveStats,  // retired: grants nothing
-    Hero,
-    None,
-    ChallengeKey,
-    RandonWeapons,
-    RandomWeaponsByRarity,
-    RecruitByRarity,
-    RandomPerkByRarity,
-    PerkCrate
-};
-NAMES(RewardType, Currency, Boost, Supply, WeaponCard, ImproveStats, Hero, None, ChallengeKey, RandonWeapons,
-      RandomWeaponsByRarity, RecruitByRarity, RandomPerkByRarity, PerkCrate)
 
 enum class AwardType { Currency, Weapon };
 NAMES(AwardType, Currency, Weapon)

@@ -4,6 +4,7 @@
 #include "game/analytics/types.h"
 #include "game/camp/types.h"
 #include "game/core/types.h"
+#include "game/economy/Reward.h"
 #include "game/economy/types.h"
 #include "game/expeditions/types.h"
 #include "game/perks/types.h"
