@@ -73,7 +73,8 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     game.Run(1);
     EXPECT_EQ(Pending(), 10) << "it asks for three";
     double before = Wallet();
-    ByTap([] { Find<KV_Action_OW_ShowReward>("ShowOffersIngots").Do(); });
+    Raise("OffersTimerFinished");  // the button comes again, among the others that lie folded
+    for (auto* button : {"MoreShortcuts", "OpenOffers"}) finger.Tap(button);
     finger.Tap("Collect", 3);
     Raise("OffersClaimed");
     EXPECT_EQ(Wallet(), before + 10);
