@@ -11,8 +11,7 @@ public:
     void Simulate(DateTime deviceStart);
     bool IsSimulated() const { return isSimulated; }
 
-    /// Begins a frame of so many seconds, of which the game's own time takes a third of a second at most. Returns the frame's true time,
-    /// which includes AddHitch().
+    /// Begins a frame of so many seconds: the application passes at most 1/30 s. Returns the frame's true time, which includes AddHitch().
     double Advance(double realSeconds);
     /// Adds true time to the next frame, without any effect on the game's own time.
     void AddHitch(double realSeconds) { hitch += realSeconds; }
@@ -30,7 +29,7 @@ public:
     /// The player, or a test, sets the device's clock.
     void ShiftDevice(TimeSpan by) { deviceShift = deviceShift + by; }
 
-    static constexpr double longestFrame = 1.0 / 3;
+    static constexpr double longestFrame = 1.0 / 3;  // the most of a hitch that the game makes up for, in several frames
 
 private:
     friend Time;

@@ -5,7 +5,8 @@
 
 class Time {
 public:
-    // The game's own time: it stands still in a pause, and of a hitch it takes a third of a second at most.
+    // The game's own time: it stands still in a pause. No frame of it is longer than 1/30 s: after a hitch several frames make up for a
+    // third of a second at most, and the rest of the hitch only passes in true time.
     static float Delta();       // of this frame; in a physics step the length of the step
     static double Scaled();     // since the start
 
