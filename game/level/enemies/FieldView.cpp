@@ -60,24 +60,33 @@ void FieldView::CastRays(int budget) {
     }
     if (nextRay < fan.size()) return;
     isScanning = false;
-    visibleTargets.swap(found);
-    ++checks;
+    ShowFound();
 }
 
+/// Tests the cone first and the exact shape last, since most of a crowd stands beside the cone.
 void FieldView::CheckSphere() {
     std::array<Ref<Collider>, 64> near;
     const SceneObject& from = From();
     Vector3 eye = from.GetPosition(), ahead = from.GetAhead();
     float least = std::cos(glm::radians(fieldView / 2));
-    int count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);
-    visibleTargets.clear();
-    visibleTargets.reserve(near.size());  // room for the densest crowd: no memory is allocated in a fight
-    ++checks;
+    const Shape reach = Shape::Sphere(eye, distanceView);
+    int count = Physics::OverlapCircle(eye, reach.Reach(), near, targetLayers, false);
+    if (count == int(near.size())) count = Physics::OverlapSphere(eye, distanceView, near, targetLayers, false);  // some may not have fitted in
+    found.clear();
+    found.reserve(near.size());  // room for the densest crowd: no memory is allocated in a fight
     for (int i = 0; i < count; ++i) {
         SceneObject& object = near[i]->GetObject();
-        if (!visibleTargets.empty() && visibleTargets.back() == &object) continue;  // another part of its body
+        if (!found.empty() && found.back() == &object) continue;  // another part of its body
         Vector3 way = object.GetPosition() - eye;
         float distance = glm::length(way);
-        if (distance <= 1e-5f || glm::dot(way, ahead) > least * distance) visibleTargets.emplace_back(&object);
+        bool isAhead = distance <= 1e-5f || glm::dot(way, ahead) > least * distance;
+        if (isAhead && IsTouching(reach, near[i]->GetShape())) found.emplace_back(&object);
     }
+    ShowFound();
+}
+
+void FieldView::ShowFound() {
+    if (visibleTargets == found) return;
+    visibleTargets.swap(found);
+    ++changes;
 }

@@ -23,7 +23,7 @@ public:
 
     /// What the last whole check found.
     const std::vector<Ref<SceneObject>>& VisibleTargets() const { return visibleTargets; }
-    int CountChecks() const { return checks; }  // complete ones, until now
+    int CountChanges() const { return changes; }  // checks that found others than the one before
     void Setup(float range, float angle);
     void UpdateCheck();                // to be called in every frame; begins a check each checkInterval
     void InstantCheck() { BeginCheck(true); }
@@ -42,11 +42,12 @@ private:
     void BuildFan();
     void CastRays(int budget);
     void CheckSphere();
+    void ShowFound();
 
     std::vector<Ref<SceneObject>> visibleTargets, found;
     std::vector<Vector3> fan;
     float checkerTimer = 0;
-    int checks = 0;
+    int changes = 0;
     bool isFanOld = true, isScanning = false;
     std::size_t nextRay = 0;
 };

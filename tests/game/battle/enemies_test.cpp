@@ -84,14 +84,14 @@ TEST_F(EnemiesTest, ASensorSeesWhatLiesInItsCone) {
     sensor.BeginCheck(true);
     EXPECT_EQ(sensor.VisibleTargets().size(), 3u);
     sensor.Setup(5, 90);
+    int changes = sensor.CountChanges();
     for (CollisionType way : {CollisionType::RayCast, CollisionType::OverlapSphere})
         for (bool isAtOnce : {true, false}) {
-            int checks = sensor.CountChecks();
             sensor.collisionType = way;
             sensor.BeginCheck(isAtOnce);
             if (!isAtOnce) game.Run(1);
             EXPECT_EQ(sensor.VisibleTargets(), std::vector{things[0]}) << EnumName(way) << isAtOnce;
-            EXPECT_EQ(sensor.CountChecks(), checks + 1) << "whoever keeps what it saw looks again";
+            EXPECT_EQ(sensor.CountChanges(), changes + 1) << "only the first check has found others than the one before";
         }
 }
 

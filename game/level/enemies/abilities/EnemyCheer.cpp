@@ -7,6 +7,8 @@ void EnemyCheer::Advance(EnemyController& waiting, float seconds) {
     waited += seconds;
     if (waited < 1) return;
     waited = 0;
+    int change = waiting.fieldView->CountChanges();
+    if (std::exchange(lastChange, change) == change) return;
     float bonus = waiting.enemyStats->AttackMultiplier;
     auto& seen = waiting.fieldView->VisibleTargets();
     std::erase_if(cheered, [&](const Ref<EnemyController>& enemy) {
@@ -25,6 +27,7 @@ void EnemyCheer::Advance(EnemyController& waiting, float seconds) {
 
 void EnemyCheer::Stop(const EnemyController& waiting) {
     waited = 0;
+    lastChange = -1;
     for (auto& enemy : cheered)
         if (enemy) enemy->RemoveAttackMultiplier(waiting.enemyStats->AttackMultiplier);
     cheered.clear();

@@ -11,5 +11,6 @@ public:
 
 private:
     float waited = 0;
+    int lastChange = -1;  // the last change of his FieldView that was read
     std::vector<Ref<EnemyController>> cheered;
 };

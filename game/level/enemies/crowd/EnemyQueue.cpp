@@ -3,7 +3,7 @@
 #include "game/level/enemies/FieldView.h"
 
 void EnemyQueue::Look(const EnemyTarget& who, const FieldView& view) {
-    if (std::exchange(lastCheck, view.CountChecks()) == view.CountChecks()) return;
+    if (std::exchange(lastChange, view.CountChanges()) == view.CountChanges()) return;
     before.clear();
     before.reserve(view.VisibleTargets().capacity());
     for (const Ref<SceneObject>& object : view.VisibleTargets())

@@ -15,5 +15,5 @@ private:
     void Look(const EnemyTarget& who, const FieldView&);
 
     std::vector<Ref<EnemyTarget>> before;
-    int lastCheck = -1;  // the last check of its FieldView that was read
+    int lastChange = -1;  // the last change of its FieldView that was read
 };
