@@ -135,8 +135,9 @@ void Atlas::Bind() {
     if (firstNew >= end) return;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (std::exchange(sentPages, pages) != pages) {
-        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, pages, 0, GL_RED, GL_UNSIGNED_BYTE, texels.data());
+        // The filters come first, so that the driver makes no room for mipmaps.
         for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, pages, 0, GL_RED, GL_UNSIGNED_BYTE, texels.data());
     } else {  // only rows of the last page ever change
         int begin = std::max(firstNew, (pages - 1) * side);
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, begin % side, pages - 1, side, end - begin, 1, GL_RED, GL_UNSIGNED_BYTE, &texels[std::size_t(begin) * side]);
