@@ -2,7 +2,12 @@
 set -e
 cd "${BASH_SOURCE[0]%/*}/.."
 
-packages="clang-16 mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
+# Debian 12's own clang is too old. Newer releases have no clang-16, and need none.
+clang=clang
+! grep -qs ^12 /etc/debian_version || clang=clang-16
+cxx=${clang/clang/clang++}
+
+packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
 libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
 
@@ -73,14 +78,15 @@ build() {
 build_now() {
 	local folder=$1
 	shift
-	# If the project was copied or moved, CMake's files still name the old place: remove them.
-	[ "$(sed -n 's/^CMAKE_CACHEFILE_DIR:INTERNAL=//p' "$folder/CMakeCache.txt" 2>/dev/null)" -ef "$folder" ] ||
-		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install "$packages"
+	# CMake's files name the place, the compiler and the libraries of their first build: after a move or an upgrade of Debian, remove them.
+	was() { sed -n "s/^$1:[A-Z]*=//p" "$folder/CMakeCache.txt" 2>/dev/null; }
+	[[ "$(was CMAKE_CACHEFILE_DIR)" -ef "$folder" && "$(was CMAKE_CXX_COMPILER)" -ef "$(command -v "$cxx")" ]] ||
+		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install_fonts_and_icons
 	touch "$folder/begun"  # files that change from now on are built the next time
 	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # the build knows these targets; else prepare it: gtest may have been installed since
-		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=clang++-16 -DCMAKE_C_COMPILER=clang-16 $buildWith >build/cmake.log 2>&1 ||
+		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$cxx -DCMAKE_C_COMPILER=$clang $buildWith >build/cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build (see build/cmake.log)"
 	(set -o pipefail; ninja -C "$folder" "$@" 2>&1 | tee build/build.log | show_progress) || {
 		echo >&2

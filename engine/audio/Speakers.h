@@ -2,11 +2,9 @@
 #pragma once
 #include "engine/audio/AudioSource.h"
 #include "engine/time/Interval.h"
+#include <AL/alc.h>
 #include <future>
 #include <unordered_map>
-
-struct ALCdevice_struct;  // OpenAL
-struct ALCcontext_struct;
 
 class Speakers {
 public:
@@ -63,8 +61,8 @@ private:
     std::future<void> opening;  // in the background, since a sound server may be slow
     bool hadDevice = false;
     Interval lookForDevice{1};
-    ALCdevice_struct* device = nullptr;
-    ALCcontext_struct* context = nullptr;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
     std::vector<Voice> voices;
     double musicLag = 0;  // seconds by which the music that is heard is behind the game's clock
     std::unordered_map<ObjectId, Samples> samples;

@@ -164,7 +164,7 @@ void PlanBuilder::ReportUnknown(std::string_view key, const JsonValue& value, co
     for (auto& [word, _] : LookWords()) known.emplace_back(word);
     for (auto& [name, info] : Types())
         if (info->isComponent) known.emplace_back(name);
-    bool isClass = !key.empty() && std::isupper(static_cast<unsigned char>(key[0]));
+    bool isClass = !key.empty() && Ascii::IsUpper(key[0]);
     std::string registered = isClass ? fmt::format(": no component has REGISTER({})", key) : "";
     Report(scope, value, fmt::format("a node can't hold \"{}\"{}{}", key, registered, DidYouMean(key, known)));
 }

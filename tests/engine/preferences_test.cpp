@@ -81,7 +81,7 @@ TEST_F(PreferencesTest, APowerCutCostsOnlyWhatTheDiskHasNotHeardOf) {
         PlayRound(round);
         bool hasWaited = round % 10 == 0;
         ASSERT_TRUE(!hasWaited ? progress.Commit() : round % 20 ? progress.CommitAndSyncLog() : progress.CommitAndSync());
-        if (round % 20 == 5) progress.SyncSoon();
+        if (round % 20 == 11) progress.SyncSoon();
         while (round % 20 == 12 && !progress.IsSynced()) {
             game->Step(0.01);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));

@@ -85,6 +85,7 @@ TEST_F(TrainingTest, WhoHasLearntSomethingOfAllLeavesThePlaceToAnother) {
     Food().SetValue(1e6);
     game->Run(1);
     EXPECT_TRUE(KV_AlertManager::HasAlert(HeroTreesManager::GetAlert(ranger)));
+    Finger::SkipTutorials();  // perks would teach him on the way
     Finger(*game).Tap("Hero", 2);
     Finger(*game).Tap("TrainingTab", 2);
     EXPECT_EQ(TheWorld().Find<UIHeroTree>()->ShownTree(), ranger.TrainingTree);

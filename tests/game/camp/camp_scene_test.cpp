@@ -158,7 +158,7 @@ TEST_F(CampSceneTest, ADoubleTapOnABuildingPaysForNothingInItsPanel) {
     Open();
     auto& junkyard = Stands("Junkyard");
     junkyard.data->StartConstruction();
-    for (int tap : {1, 2}) {
+    for (int tap = 0; tap < 2; ++tap) {
         Hand::Get().TapAt(PixelOf(junkyard));
         Wait();
     }
