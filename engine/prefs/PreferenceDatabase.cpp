@@ -179,7 +179,7 @@ static std::uint32_t ReadNumber(std::istream& from, std::streamoff at) {
 }
 
 /// Compares commit numbers: page 1 holds that of the last commit, and each commit writes page 1 into the log. The log begins with its
-/// file's own number or the next one, and its later pages may be in the file already.
+/// file's own number, and its later pages may be in the file already.
 bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
     constexpr int numberAt = 60, logHead = 32, pageHead = 24;  // pageHead: before each page in the log
     std::ifstream pages(file, std::ios::binary), log(file.string() + "-wal", std::ios::binary);
@@ -191,7 +191,7 @@ bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
         first = std::min(first, logged);
         last = std::max(last, logged);
     }
-    return number > 0 && last > 0 && (number + 1 < first || number > last);  // 0: a new file, or a damaged one, which proves nothing
+    return number > 0 && last > 0 && (number < first || number > last);  // 0: a new file, or a damaged one, which proves nothing
 }
 
 void PreferenceDatabase::Sync(const std::filesystem::path& file) {

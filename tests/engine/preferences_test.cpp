@@ -158,6 +158,34 @@ TEST_F(PreferencesTest, TheLastGoodCopyHelpsOut) {
     EXPECT_TRUE(Statics<PreferenceFile>().IsKeeping());
 }
 
+/// The killed game's log then begins with the commit that follows the backup's last one.
+TEST_F(PreferencesTest, ABackupReplacesAGameThatWasKilledSoonAfterItsStart) {
+    fs::path killed = data.string() + "-killed";
+    for (int synced = 0; synced < 3; ++synced) {
+        SCOPED_TRACE(synced);
+        fs::remove_all(data);
+        Restart();
+        PlayRound(1);
+        game = nullptr;
+        std::string backup = BytesOf(file);
+        Restart();
+        for (int round = 2; round < 2 + synced; ++round) {
+            PlayRound(round);
+            ASSERT_TRUE(Statics<PreferenceFile>().CommitAndSync());
+        }
+        PlayRound(9);
+        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+        fs::copy(data, killed, fs::copy_options::recursive);
+        game = nullptr;
+        fs::remove_all(data);
+        fs::rename(killed, data);
+        std::ofstream(file, std::ios::binary) << backup;
+        ExpectOneRound(1);
+        EXPECT_EQ(Preferences::Plain().GetInt("round"), 1);
+        game = nullptr;
+    }
+}
+
 /// An older progress of the player, or another computer's, after a game that has ended or that was killed and has left its log.
 TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     auto play = [&](int gold, int commits) {
