@@ -8,7 +8,6 @@
 #include "engine/system/Application.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/pointer/Hand.h"
-#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/ui/windows/LevelBreak.h"
 #include "tests/RunUntil.h"
 #include <gtest/gtest.h>
@@ -53,11 +52,7 @@ public:
         Statics<Input>().ReleaseKey("Escape");
     }
     /// Ends all tutorials, and keeps windows from opening by themselves.
-    static void SkipTutorials() {
-        if (LevelBreak::HasInstance()) LevelBreak::Instance()->SetEnabled(false);
-        Statics<Content>().Find<SharedVoidEvent>("PauseTutorial")->Raise();
-        for (auto* lesson : TheWorld().FindAll<SubTutorialManager>()) TheWorld().Destroy(lesson->GetObject());
-    }
+    static void SkipTutorials();
 
 private:
     /// Waits until a button has stopped moving, as nobody taps what still slides in. A second at most: some never rest.

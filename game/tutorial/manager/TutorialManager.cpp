@@ -3,8 +3,10 @@
 #include "engine/input/Input.h"
 #include "engine/object/Contains.h"
 #include "game/ads/AdsBoard.h"
+#include "game/core/RunBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialBoard.h"
+#include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialPack.h"
 #include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
@@ -48,17 +50,35 @@ void TutorialManager::ConfigureTutorialPack() {
 void TutorialManager::OnFirstFrame() {
     CheckTutorial();
     RegisterRequests();
+    TheRun().currentLevel->onChange.Register(this, [this] { isTurnOver = true; });
 }
 
-void TutorialManager::CheckTutorial() {
+/// Whether the tutorial has its turn: the player hasn't declined it lately, or has done meanwhile what it teaches.
+bool TutorialManager::IsDue(const TutorialSet& tutorial) const {
+    bool isKnown = tutorial.SkipCondition && tutorial.SkipCondition->IsConditionCompleted();
+    return !Contains(completedTutorials, tutorial.TutorialName) && (isKnown || TheRun().Level() >= GetRest(StepsKeyOf(tutorial)));
+}
+
+Ref<TutorialSet> TutorialManager::FindNext() const {
     auto& all = tutorialPack->Tutorials;
-    auto next = std::ranges::find_if(all, [&](auto& tutorial) { return !Contains(completedTutorials, tutorial->TutorialName); });
-    currentTutorialIndex = int(next - all.begin());
-    Consider(next == all.end() ? nullptr : *next);
+    auto next = std::ranges::find_if(all, [&](auto& tutorial) { return IsDue(*tutorial); });
+    return next == all.end() ? nullptr : *next;
+}
+
+void TutorialManager::CheckTutorial() { Consider(FindNext()); }
+
+/// Passes on to the tutorial whose turn it is, unless the player is just being taught.
+void TutorialManager::GiveTurn() {
+    if (!isTurnOver || tutorialPaused || IsShown()) return;
+    isTurnOver = false;
+    if (FindNext() == currentTutorial) return;
+    PutAside();
+    CheckTutorial();
 }
 
 void TutorialManager::CompleteTutorial() {
-    TheTutorial().onFinishTutorial->Raise(currentTutorialIndex + 1);
+    auto& all = tutorialPack->Tutorials;
+    TheTutorial().onFinishTutorial->Raise(int(std::ranges::find(all, currentTutorial) - all.begin()) + 1);
     completedTutorials.push_back(currentTutorial->TutorialName);
     TheTutorial().completedTutorials->Add(currentTutorial->TutorialName);
     SafeExecute("save completed tutorial", [&] { tutorialSave->Set("Completeds", completedTutorials); });
@@ -66,6 +86,7 @@ void TutorialManager::CompleteTutorial() {
 }
 
 void TutorialManager::OnFrame() {
+    GiveTurn();
     bool isTouched = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; });
     if (isTouched && !TheAds().fullScreenAdActive->GetValue()) onTutorialTap->Raise();
 }

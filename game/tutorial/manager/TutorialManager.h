@@ -38,10 +38,14 @@ protected:
     void CompleteTutorial() override;
     void OnStepCompleted() override;
     void OnPointer(bool isShown) override { TheAds().changeBannerVisibility->Raise(!isShown); }
+    void OnDeclined() override { isTurnOver = true; }
 
 private:
     void ConfigureTutorialPack();
+    bool IsDue(const TutorialSet&) const;
+    Ref<TutorialSet> FindNext() const;
     void CheckTutorial();
+    void GiveTurn();
     void RegisterRequests();
     void PauseTutorial();
     void ContinueTutorial();
@@ -50,8 +54,8 @@ private:
 
     Ref<TutorialPack> tutorialPack;
     std::vector<std::string> completedTutorials;
-    int currentTutorialIndex = 0;
     bool tutorialPaused = false;
+    bool isTurnOver = false;  // another tutorial may be the next one now
     int forcedPointer = 0;  // the hand's number for what forceTutorialPointer shows
     std::optional<TutorialHighlight> forceHighlightConfiguration;
 };

@@ -64,8 +64,9 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 }
 
 void TutorialPlayer::StartTutorial() {
-    currentStepIndex = timesLedBack = 0;
+    currentStepIndex = 0;
     completedStepsTutorials = tutorialSave->Get<std::vector<int>>(GetStepsKey());
+    restsUntil = GetRest(GetStepsKey());
     StartRoutine(PlaySteps());
 }
 
@@ -103,7 +104,6 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     StartStep(step);
     co_await WaitEnd(step);
     if (wayBack >= 0) {
-        ++timesLedBack;
         TakeBack();
         currentStepIndex = wayBack - 1;
         co_return;
@@ -112,25 +112,29 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     EndStep(step);
 }
 
-int TutorialPlayer::FindWayBack() const {
-    constexpr std::array patience{30.f, 60.f, 120.f};  // seconds that the player may stay away before he is led back
-    if (std::size_t(timesLedBack) >= patience.size() || secondsAstray < patience[timesLedBack]) return -1;
+int TutorialPlayer::FindWayBack() {
+    constexpr float patience = 30;  // seconds that the player may stay away before he is led back
+    if (secondsAstray < patience || IsResting()) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[i];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
-        if (Contains(earlier.Dependents, CurrentStep()) && start.Holds() && earlier.IsInReach()) return i;
+        if (!Contains(earlier.Dependents, CurrentStep()) || !start.Holds() || !earlier.IsInReach()) continue;
+        if (!wasLeft) return i;
+        Decline();
+        break;
     }
     return -1;
 }
 
-/// Waits until the step's StartCondition holds and no other tutorial has the screen; ends one frame after that.
+/// Waits until the step's StartCondition holds and it may be shown; ends one frame after that.
 Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
-    if (!start.HoldsFromNow() || !MaySpeak()) {
+    auto maySpeak = [&] { return MaySpeak() && !(step->ShowsAnything() && (IsResting() || WantsSilence())); };
+    if (!start.HoldsFromNow() || !maySpeak()) {
         LeaveScreen();
         start.Watch(true);
         skip.Watch(true);
-        while (!skip.Skips() && !(start.Holds() && MaySpeak())) co_await RealSeconds{betweenLooks};
+        while (!skip.Skips() && !(start.Holds() && maySpeak())) co_await RealSeconds{betweenLooks};
         start.Watch(false);
         skip.Watch(false);
     }
@@ -156,6 +160,7 @@ Routine TutorialPlayer::WaitEnd(Ref<TutorialStep> step) {
 void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
     begun = step;  // it is shown as soon as its targets are in reach and at rest
     wayBack = -1;
+    wasLeft = false;
     secondsAstray = secondsOutOfReach = secondsToLook = 0;
     WhenStepStarts().Raise(GetPackName(), currentTutorial, step);
     if (step->Actions) Act("invoke tutorial start actions", [&] { step->OnStart.Invoke(); });
@@ -167,6 +172,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
 void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
     WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
     if (step->MarkAsComplete) CompleteStep(step);
+    if (restsUntil) RestUntil(0);  // the player has done by himself what he had declined, and may hear the next step
     Withdraw(*step);
     if (step->Actions) Act("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
     if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
@@ -219,6 +225,17 @@ void TutorialPlayer::TakeBack() {
 /// Ends the current step, also one that still waits for its StartCondition: that one's end actions run, too.
 void TutorialPlayer::Stop() {
     StopRoutines();
+    if (Ref<TutorialStep> step = CurrentStep()) {
+        WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
+        if (step->Actions) step->OnEnd.Invoke();
+        if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
+    }
+    PutAside();
+}
+
+/// Leaves all as it would be after a restart of the game.
+void TutorialPlayer::PutAside() {
+    StopRoutines();
     if (!currentTutorial) return;
     Slot{currentTutorial->StartConditionType, currentTutorial->StartCondition}.Watch(false);
     Slot{currentTutorial->SkipConditionType, currentTutorial->SkipCondition}.Watch(false);
@@ -226,9 +243,6 @@ void TutorialPlayer::Stop() {
         Slot{step->StartConditionType, step->StartCondition}.Watch(false);
         Slot{step->SkipConditionType, step->SkipCondition}.Watch(false);
         Slot{step->EndConditionType, step->EndCondition}.Watch(false);
-        WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
-        if (step->Actions) step->OnEnd.Invoke();
-        if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");
     }
     TakeBack();
     LeaveScreen();

@@ -1,12 +1,14 @@
 // Plays the steps of a tutorial one after the other: waits until one may begin, shows it on the TutorialScreen until it is done,
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
-// A step stays until it is done, however long that takes. It is hidden only
-// - while its target is out of reach: under a window, on another page, in a lost level. It returns when its StartCondition holds again;
-// - after a minute without any touch, so that a game that is left to fight by itself fights on. The next touch brings the step back.
+// A step invites the player and never holds him. It is shown until its EndCondition holds, or until he does something else: opens
+// another page or window, or taps what is dark after he has had the time to read. If he then comes back to where the step would be
+// shown again, he has declined: the tutorial rests for some levels. What he does meanwhile counts, since the step still watches its
+// EndCondition. A step is also hidden after a minute without any touch, so that a game that is left alone fights on; the next touch
+// brings it back.
 // The player isn't taught what he has done by himself: a step is skipped if its SkipCondition holds before it begins, a tutorial if
-// its own one holds before the first step is completed. When he leaves the page on which a step would go on, an earlier step that
-// has this one among its Dependents leads him back.
+// its own one holds before the first step is completed. When he leaves a page before the next step could be shown there, an earlier
+// step that has this one among its Dependents leads him back.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -42,9 +44,13 @@ protected:
     virtual void CompleteTutorial() = 0;  // after its last step, or when it is skipped
     virtual void OnStepCompleted() {}     // a step was stored as completed
     virtual void OnPointer(bool isShown) { (void)isShown; }
+    virtual void OnDeclined() {}
 
     void Consider(const Ref<TutorialSet>&);  // skips or starts the tutorial, or waits until one of the two is due
-    void Stop();                             // hides the current step and forgets the tutorial; stores nothing
+    void Stop();                             // runs the current step's end actions, and puts the tutorial aside
+    void PutAside();                         // hides the current step and forgets the tutorial; stores nothing
+    bool IsShown() const { return isShown; }
+    int GetRest(const std::string& stepsKey) const;  // the level up to which the tutorial with these stored steps rests, or 0
     void SafeExecute(std::string_view what, const std::function<void()>& does) const;
     void OnDestroy() override;
 
@@ -70,7 +76,7 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
-    int FindWayBack() const;  // index of an earlier step that leads back to the current one, or -1
+    int FindWayBack();  // index of an earlier step that leads back to the current one, or -1
 
     void StartStep(const Ref<TutorialStep>&);
     void EndStep(const Ref<TutorialStep>&);
@@ -83,14 +89,22 @@ private:
 
     // ---- what is seen of a step
     bool MaySpeak();  // no other tutorial has the screen
+    bool WantsSilence() const;  // the player has just declined, be it another tutorial
     bool StandsStill(const TutorialStep&);
     bool IsAlone() const;
+    bool IsResting() const;
     bool HasLeftRoad() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
+    void Await(const TutorialStep&);
     void LookForTargets(const TutorialStep&);
     void Show(const TutorialStep&);
     void Follow(const TutorialStep&);
+    bool HasHadTime() const;  // to read the step
     bool HasRead(const TutorialStep&) const;
+    bool HasRefused(const TutorialStep&) const;
+    bool HasDeclined(bool isItsMoment);
+    void Decline();
+    void RestUntil(int level);
     void Hold(const TutorialStep&);  // pauses the battle, blocks input and dims the screen, as the step wants it
     void Speak(const TutorialStep&);
     void Withdraw(const TutorialStep&);
@@ -100,9 +114,11 @@ private:
     std::vector<int> completedStepsTutorials;
     Ref<TutorialStep> begun;  // the current step between StartStep() and EndStep()
     bool isShown = false, isInReach = false, isOnRoad = false;  // isOnRoad: the step was shown there
-    int timesLedBack = 0, wayBack = -1;
+    bool wasLeft = false;  // the player has seen the current step, and did something else
+    int restsUntil = 0;    // the level
+    int wayBack = -1;
     Vector2 lastPlace{0};  // sum of its targets' positions in the last frame: shows whether they move
     float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;
-    float secondsUntouched = 0;
+    float secondsElsewhere = 0, secondsUntouched = 0;  // until the last frame
     std::string_view phase;   // "start" or "end", for error messages
 };

@@ -2,7 +2,9 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Spotlight.h"
+#include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/data/TutorialCondition.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
@@ -19,12 +21,25 @@ bool TutorialPlayer::MaySpeak() {
     return !screen || screen->IsFreeFor(*this);
 }
 
+bool TutorialPlayer::WantsSilence() const {
+    constexpr double seconds = 20;
+    auto screen = FindScreen();
+    return screen && screen->GetSecondsSinceRefusal() < seconds;
+}
+
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
-    constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     LookForTargets(step);
-    if (isShown) return Follow(step);
-    bool isItsMoment = !IsAlone() && secondsOutOfReach <= longestOpening && Slot{step.StartConditionType, step.StartCondition}.Holds();
-    if (!isItsMoment) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen
+    isShown ? Follow(step) : Await(step);
+    secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + Time::UnscaledDelta();
+}
+
+/// Shows the step at its moment. If the player has already seen it then, he has declined.
+void TutorialPlayer::Await(const TutorialStep& step) {
+    constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
+    bool isItsMoment = Slot{step.StartConditionType, step.StartCondition}.Holds();
+    if (wasLeft && HasDeclined(isItsMoment)) return Decline();
+    bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting() && secondsOutOfReach <= longestOpening;
+    if (!mayCome) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen
     else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
 
@@ -36,7 +51,34 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
     }
     secondsOutOfReach = isInReach && MaySpeak() ? 0 : secondsOutOfReach + seconds;
     secondsAstray = isShown || isInReach ? 0 : secondsAstray + seconds;
-    secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + seconds;
+}
+
+// ---- who declines is left alone
+
+int TutorialPlayer::GetRest(const std::string& stepsKey) const { return tutorialSave->Get(stepsKey + "_RESTS_UNTIL", 0); }
+bool TutorialPlayer::IsResting() const { return TheRun().Level() < restsUntil; }
+
+/// Whether the player, who has left the step, won't do what it asks for: he has gone elsewhere, or has closed the window to which the
+/// step had led him.
+bool TutorialPlayer::HasDeclined(bool isItsMoment) {
+    constexpr float change = 1;  // seconds that it may take from one page to another
+    secondsElsewhere = isItsMoment ? 0 : secondsElsewhere + Time::UnscaledDelta();
+    return isItsMoment ? secondsOutOfReach == 0 : secondsElsewhere > change;
+}
+
+void TutorialPlayer::RestUntil(int level) {
+    restsUntil = level;
+    tutorialSave->Set(GetStepsKey() + "_RESTS_UNTIL", level);
+}
+
+/// The tutorial comes back after some levels, and ever later each time that the player declines.
+void TutorialPlayer::Decline() {
+    wasLeft = false;
+    int level = TheRun().Level();
+    RestUntil(level + std::max(3, level / 2));
+    if (auto screen = FindScreen()) screen->NoteRefusal();
+    LeaveScreen();
+    OnDeclined();
 }
 
 /// The step was shown on the road, and the player has opened a page since. A tab that it points at is still in reach there, but the
@@ -58,17 +100,31 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     constexpr float patience = 0.4f;  // seconds: a target that moves or fades in is soon in reach again
     secondsShown += Time::UnscaledDelta();
     if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
-    bool canFollow = secondsOutOfReach <= patience && !IsAlone() && !HasLeftRoad();
-    if (canFollow || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
-    Withdraw(step);  // the player opened something else, or has left the device
-    LeaveScreen();   // lets the battle go on
+    bool hasLeft = secondsOutOfReach > patience || HasLeftRoad(), hasRefused = HasRefused(step);
+    if (!(hasLeft || hasRefused || IsAlone()) || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
+    wasLeft = hasLeft;
+    Withdraw(step);
+    LeaveScreen();  // lets the battle go on
+    if (hasRefused) Decline();
 }
+
+static bool BeginsNow(const Touch& touch) { return touch.phase == TouchPhase::Began; }
+
+bool TutorialPlayer::HasHadTime() const { return secondsShown > 2.5f; }
 
 /// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read.
 bool TutorialPlayer::HasRead(const TutorialStep& step) const {
-    constexpr float wholeSentence = 2.5f;
     return std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
-        return touch.phase == TouchPhase::Began && (secondsShown > wholeSentence || (step.Highlight && Spotlight::IsBright(touch.position)));
+        return BeginsNow(touch) && (HasHadTime() || (step.Highlight && Spotlight::IsBright(touch.position)));
+    });
+}
+
+/// Whether the player, who has had the time to read, touches something dark. A tap in a quick row is none: it was meant for the fight.
+/// Nor is one on the speaker, whom he may want to go on.
+bool TutorialPlayer::HasRefused(const TutorialStep& step) const {
+    constexpr float pause = 0.6f;  // seconds
+    return step.Highlight && HasHadTime() && secondsUntouched > pause && std::ranges::any_of(Input::GetTouches(), [](auto& touch) {
+        return BeginsNow(touch) && !Spotlight::IsBright(touch.position) && !TutorialScreen::Instance()->IsSpeakerAt(touch.position);
     });
 }
 

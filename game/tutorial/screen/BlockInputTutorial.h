@@ -1,4 +1,5 @@
-// Takes all touches outside of what a tutorial's step highlights, for as long as a step with BlockInput is shown.
+// Takes all touches outside of what a tutorial's step highlights, for as long as a step with BlockInput is shown. The ways out stay
+// free, whatever a step says: closing buttons, the back key and the tab bar.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/ui/pointer/PointerEvents.h"
@@ -9,4 +10,7 @@ public:
 
 protected:
     bool IsHit(Vector2 pixel) override;
+
+private:
+    bool isLookingBelow = false;  // IsHit() asks what lies below itself
 };

@@ -1,8 +1,10 @@
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "engine/data/Registry.h"
 #include "engine/time/Time.h"
+#include "engine/ui/BackKey.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/motion/ElementTween.h"
+#include "engine/ui/pointer/Pointer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/camera/Camera.h"
 #include "game/level/BattleBoard.h"
@@ -12,13 +14,26 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
+#include "game/ui/tabs/TabButton.h"
 
 REGISTER(TutorialScreen);
 REGISTER(BlockInputTutorial);
 
 static constexpr float fadeSeconds = 0.3f;
 
-bool BlockInputTutorial::IsHit(Vector2 pixel) { return !Spotlight::IsBright(pixel); }
+/// Whether a tap there closes what is open, or leads to another page.
+static bool IsWayOut(Vector2 pixel) {
+    Ref<Element> top = Pointer::TopAt(pixel);
+    return top && (top->GetObject().GetInParents<BackKey>() || top->GetObject().GetInParents<TabButton>());
+}
+
+bool BlockInputTutorial::IsHit(Vector2 pixel) {
+    if (isLookingBelow || Spotlight::IsBright(pixel)) return false;
+    isLookingBelow = true;
+    bool isWayOut = IsWayOut(pixel);
+    isLookingBelow = false;
+    return !isWayOut;
+}
 
 Rect TutorialScreen::FindRect(const SceneObject& target) {
     if (Element* element = Element::Of(target)) return element->GetRect();
@@ -45,6 +60,12 @@ void TutorialScreen::Leave(TutorialPlayer& speaker) {
 
 void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead; lastTold = Time::Unscaled(); }
 double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - lastTold; }
+void TutorialScreen::NoteRefusal() { lastRefused = Time::Unscaled(); }
+double TutorialScreen::GetSecondsSinceRefusal() const { return Time::Unscaled() - lastRefused; }
+
+bool TutorialScreen::IsSpeakerAt(Vector2 pixel) const {
+    return tutorialPanel->IsShown() && tutorialPanel->panelRect->Contains(pixel);
+}
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 

@@ -27,11 +27,14 @@ public:
     void Tell(bool wasRead);  // called in each frame in which a step is shown
     bool WasRead() const { return wasRead; }
     double GetSecondsSilent() const;  // since a step was last shown
+    void NoteRefusal();
+    double GetSecondsSinceRefusal() const;  // since the player last declined a tutorial
 
     void Say(const TutorialStep&);  // shows the step's text where it covers nothing that the player is to tap
     void Highlight(const TutorialHighlight&);
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
+    bool IsSpeakerAt(Vector2 pixel) const;
 
     FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
@@ -46,5 +49,5 @@ private:
     Ref<TutorialPlayer> current;
     Ref<const TutorialStep> said;
     bool wasRead = false;
-    double lastTold = -1000;
+    double lastTold = -1000, lastRefused = -1000;
 };

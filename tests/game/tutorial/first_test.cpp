@@ -85,20 +85,25 @@ TEST_F(FirstHoursTest, HeLearnsByDoing) {
     EXPECT_FALSE(InTutorial());
 }
 
-TEST_F(FirstHoursTest, ALessonStaysUntilItIsFollowed) {
+TEST_F(FirstHoursTest, ALessonWaitsForAnAnswerAndTakesANo) {
     WaitForHand("-", 30);
-    game.Run(60);
-    finger.Tap("BuyHealth");
-    EXPECT_TRUE(InTutorial()) << "a tap beside it changes nothing";
-    finger.Tap("Hero", 2);
-    EXPECT_FALSE(InTutorial()) << "it can't be followed behind another page";
-    finger.Tap("BackToBattle", 2);
-    Follow("-");
-    EXPECT_TRUE(IsDone("Quest"));
+    game.Run(20);
+    EXPECT_TRUE(InTutorial());
+    finger.Tap("BuyHealth", 15);
+    EXPECT_FALSE(InTutorial()) << "he fights on, and nobody else speaks at once";
+    finger.Tap("-");
+    EXPECT_EQ(QuestManager::CurrentQuest(), 2);
+    BeginLevel(game, 2);
+    game.Run(0.5);
+    EXPECT_TRUE(IsDone("Quest")) << "he has done it by himself";
 }
 
 /// The player leaves the page where a tutorial goes on, and loses nothing.
-TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
+TEST_F(FirstHoursTest, WhoGoesElsewhereIsInvitedAgainSomeLevelsLater) {
+    auto isInvited = [&](int level) {
+        BeginLevel(game, level);  // its beginning is a calm moment
+        return RunUntil(game, [&] { return InTutorial(); }, 40);
+    };
     game.Run(2);
     for (int i = 0; i < 10; ++i) {
         FinishQuest();
@@ -110,13 +115,8 @@ TEST_F(FirstHoursTest, WhoGoesAstrayIsLedBack) {
     finger.Tap("Hero", 0.5);
     EXPECT_FALSE(InTutorial()) << "the other page lies in the light";
     finger.Tap("Hero", 25);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);
-    Follow("Allies", 30);
-    WaitForHand("RecruitTen");
-    finger.Tap("Allies", 15);
-    EXPECT_FALSE(InTutorial()) << "not at once";
-    game.Run(20);
-    TheWorld().Find<KV_LevelManager>()->LoadLevel(4);  // its beginning is a calm moment
+    EXPECT_FALSE(isInvited(5));
+    ASSERT_TRUE(isInvited(7));
     Follow("Allies");
     Follow("RecruitTen", 5, 8);
     auto& roster = *TheAllies().roster;
@@ -159,7 +159,7 @@ TEST_F(FirstHoursTest, ALessonThatComesBackTakesTheHandFromAHint) {
     finger.Tap("OpenSettings");
     finger.Tap("Close");
     WaitForHand("BuyHealth");
-    comeToLesson(4);
+    comeToLesson(7);
     WaitForHand("Allies");
 }
 

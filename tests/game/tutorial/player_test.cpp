@@ -4,6 +4,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/pointer/Hand.h"
+#include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialBoard.h"
@@ -209,6 +210,49 @@ TEST_F(TutorialTest, AStepThatCameTooLateLeavesTheScreenToOthers) {
     Turn("Begin");
     game.Run(0.2);
     EXPECT_TRUE(InTutorial());
+}
+
+/// The player taps beside what a tutorial shows: it rests for some levels, the next one has its turn, and what he does meanwhile counts.
+TEST_F(TutorialTest, WhoDeclinesIsLeftAlone) {
+    auto invite = [](std::string name, std::string done) {
+        return fmt::format(R"("{0}": {{"MarkAsComplete": true, "SkipConditionType": "Condition", "SkipCondition": "@{1}",
+            "EndConditionType": "Condition", "EndCondition": "@{1}", "Highlight": true}})", name, done);
+    };
+    Make(R"({"Switch": {"Went": {}, "Opened": {}}, "TutorialStep": {)" + invite("Go", "Went") + "," + invite("Open", "Opened") + R"(},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Go"]}, "B": {"TutorialName": "B", "Steps": ["@Open"]}},
+        "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A", "@B"]}},
+        "Template": {"Made": {"children": [)" + std::string(manager) + "]}}}");
+    auto shown = [&] {
+        game.Run(0.3);
+        auto step = TheWorld().Find<TutorialManager>()->CurrentStep();
+        return step && InTutorial() ? step->name : "";
+    };
+    auto tapBeside = [&] {
+        game.Run(3);
+        Hand::Get().TapAt({300, 300});
+        game.Run(0.3);
+    };
+    TheRun().currentLevel->SetValue(1);
+    EXPECT_EQ(shown(), "Go");
+    Hand::Get().TapAt({300, 300});
+    EXPECT_EQ(shown(), "Go") << "nobody has read it yet";
+    tapBeside();
+    EXPECT_EQ(shown(), "") << "never two in a row";
+    game.Run(20);
+    EXPECT_EQ(shown(), "Open");
+    tapBeside();
+    EXPECT_EQ(shown(), "");
+    TheRun().currentLevel->SetValue(3);
+    game.Run(20);
+    EXPECT_EQ(shown(), "");
+    TheRun().currentLevel->SetValue(4);
+    EXPECT_EQ(shown(), "Go");
+    tapBeside();
+    Turn("Went");
+    Turn("Opened");
+    TheRun().currentLevel->SetValue(8);
+    EXPECT_EQ(shown(), "");
+    EXPECT_EQ(Completed(), "A B ");
 }
 
 TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
