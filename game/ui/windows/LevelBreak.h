@@ -58,7 +58,7 @@ private:
 
 class LevelBreak : public Singleton<LevelBreak> {
 public:
-    float delay = 1;  // true seconds before a greeting or a break: the player first sees where he is, or what a reminder led him to
+    float delay = 1;  // real seconds before a greeting or a break: the player first sees where he is, or what a reminder led him to
 
     /// Calls `open` at the right moment, once, however often the same is asked for until then. If it opens nothing, the next one in
     /// the row may follow at once. Without a battle there are no breaks, and everything else opens at once.
