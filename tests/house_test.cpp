@@ -340,7 +340,7 @@ TEST(House, WhatBelongsTogetherIsAskedOfOne) {
     });
 }
 
-// ---- what was forgotten
+// ---- names that nothing uses
 
 using Words = std::map<std::string, int, std::less<>>;
 
