@@ -30,7 +30,7 @@ Event<ChallengeType, int>& ChallengeManager::OnWinChallenge() {
     return Statics<Wins>().event;
 }
 
-int ChallengeManager::GetHigherDifficultyWon(ChallengeType type) {
+int ChallengeManager::GetHighestDifficultyWon(ChallengeType type) {
     auto challenge = Instance()->configuration->Find(type);
     return challenge ? challenge->HiggerWon() : 0;
 }
