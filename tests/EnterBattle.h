@@ -8,8 +8,9 @@
 #include "tests/Finger.h"
 
 struct BattleVisit {
-    int level = 0;  // that the player has reached, if not the one that is played
-    bool hasLessons = false, hasOffers = false;
+    int level = 0;            // the level that the player counts as having reached, while the battle's own goes on; 0: the same
+    bool hasLessons = false;  // tutorials run
+    bool hasOffers = false;   // windows may open by themselves
 };
 
 /// The game's next start begins at that level.

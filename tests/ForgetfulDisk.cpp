@@ -20,7 +20,7 @@ static int& FileOf(int handle) {
     return handle >= 0 && handle < int(std::size(handles)) ? handles[handle] : none = 0;
 }
 
-// ---- what happens
+// ---- recording
 
 ForgetfulDisk::ForgetfulDisk(fs::path where) : folder(std::move(where)) {
     fs::create_directories(folder);
@@ -78,7 +78,7 @@ void ForgetfulDisk::RemoveFile(const char* path) {
     if (auto gone = now.extract(NameOf(path))) Add({Step::Remove, gone.mapped(), 0, gone.key()});
 }
 
-// ---- what is left of it
+// ---- replaying, and cutting the power
 
 void ForgetfulDisk::Apply(const Step& step, Names& names) {
     names.erase(step.text);

@@ -1,4 +1,4 @@
-// The hero on an empty road, in a battle that runs, with enemies who only stand there.
+// Fixture for tests of the battle: the hero on an empty road, to which a test adds enemies that only stand there.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"

@@ -1,4 +1,4 @@
-// Perks with plain numbers, fired beside a hero whose own shots don't count.
+// Fixture for tests of perks: perks with round numbers, fired beside a hero whose own shots do next to no damage.
 #pragma once
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"

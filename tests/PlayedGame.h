@@ -1,4 +1,4 @@
-// A game in its battle, where a test opens sections and taps.
+// Fixture for tests that open sections and tap in them: a game whose battle runs.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"

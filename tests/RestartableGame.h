@@ -1,4 +1,4 @@
-// A game with a data folder of its own, which a test can end and begin again, as a player does.
+// Fixture for tests of stored progress: a game with a data folder of its own, which a test can end and start again, as a player does.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"

@@ -5,7 +5,7 @@
 #pragma once
 #include "engine/system/Application.h"
 
-/// False if the condition never held in that time of the game. Where there is none, as in "nothing more is paid", take Run.
+/// False if the condition didn't hold within mostSeconds of the game. To check that something doesn't happen, use Run instead.
 template <class Question>
 [[nodiscard]] bool RunUntil(Application& game, Question isSo, double mostSeconds = 10) {
     for (int frames = int(mostSeconds * 30); !isSo(); --frames) {

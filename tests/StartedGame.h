@@ -1,4 +1,5 @@
-// The program's own way from its first scene to a running level, with a data folder that outlasts the game.
+// Fixture `Startup` for tests of the start: the program's own way from its first scene to a running level, with a data folder that
+// outlasts the game.
 #pragma once
 #include "engine/data/Content.h"
 #include "engine/system/Application.h"

@@ -56,7 +56,7 @@ void Forbid(const std::regex& pattern, const std::string& path, const std::strin
         ADD_FAILURE() << path << ":" << 1 + std::count(text.begin(), text.begin() + found->position(), '\n') << ": \"" << found->str() << "\": " << advice;
 }
 
-TEST(House, NobodyReachesUp) {
+TEST(House, NoIncludeFromAHigherRoom) {
     ReadAll({"engine", "game"}, [](const std::string& from, const std::string& text) {
         std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);)
@@ -68,7 +68,7 @@ TEST(House, NobodyReachesUp) {
 }
 
 /// A longer line says several things at once: name one of them, or make a function of it.
-TEST(House, EachLineIsReadAtOneGlance) {
+TEST(House, NoLineIsTooLong) {
     ReadAll({"engine", "game", "app", "tests", "bench", "tools"}, [](const std::string& path, const std::string& text) {
         if (!path.ends_with(".cpp") && !path.ends_with(".h")) return;
         std::istringstream lines(text);
@@ -99,7 +99,7 @@ std::vector<std::string> ReadBlocks(const std::string& text) {
 }
 
 /// "Stop(), Play();" hides the second call. Declarations, lists and the heads of loops may have commas.
-TEST(House, EachStatementEndsByItself) {
+TEST(House, NoCommaJoinsStatements) {
     static const std::regex joined(R"x((^\{|;|@\n|(case [^:;]*|default): )\s*((if|for|while|switch|if constexpr) @\s+|else\s+)*)x"
                                    R"x((return |co_return )?[^\s,;]+( [-+*/%&|^<>=!?]+ [^,;]*)?,[^;]*;|return [^;]*\bvoid@;)x");
     auto find = [](const std::string& text) {
@@ -117,7 +117,7 @@ TEST(House, EachStatementEndsByItself) {
 }
 
 /// Code that works out by itself whether something may open now forgets a tutorial, a challenge or the train.
-TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
+TEST(House, OnlyLevelBreakWorksOutWhetherThePlayerIsFree) {
     static const std::regex itself(R"x(anyWindowIsOpen->GetValue)x"
                                    R"x(|Until\([^;]*(navigationClosed|inTutorial|onMinigame|challengeMode|alliesSection)->GetValue)x"
                                    R"x(|(Until|while) ?\([^;]*(IsCovered|WhereIsHe|IsHeAt)\(|(is|was|has)\w+ && !IsCovered\(\))x");
@@ -127,7 +127,7 @@ TEST(House, OnlyTheDoorWorksOutWhetherThePlayerIsFree) {
 }
 
 /// The content check only knows of texts that code names as "camp.Rest"_text.
-TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
+TEST(House, CodeNamesTextsByTheirLiteral) {
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
         static const std::regex bare(R"x((LocalizedString|TextWith<[\d, ]+>)( [\w, ]+)?\{[^}]*")x");
         for (std::sregex_iterator found(text.begin(), text.end(), bare), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
@@ -135,7 +135,7 @@ TEST(House, CodeNamesNoTextBehindTheBackOfTheCheck) {
 }
 
 /// Raising an event never throws: a guard round it would only make others believe that they need one.
-TEST(House, NobodyGuardsAnEvent) {
+TEST(House, NoGuardAroundAnEvent) {
     static const std::regex guarded(R"x((Guarded|Safe\w*|try)\s*(\([^;{]*)?\{\s*[^;{}]*(\.|->)Raise\([^;]*;\s*\})x");
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
         for (std::sregex_iterator found(text.begin(), text.end(), guarded), end; found != end; ++found) ADD_FAILURE() << path << ": " << found->str();
@@ -143,7 +143,7 @@ TEST(House, NobodyGuardsAnEvent) {
 }
 
 /// A CouponOrVideo knows whether the player can have a video, what it costs, and what becomes of one that ends late.
-TEST(House, VideosAreAskedForInOnePlace) {
+TEST(House, OnlyCouponOrVideoRequestsVideos) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         bool isTheirs = path.starts_with("game/ads/rewards/RewardManager") || path == "game/ads/rewards/CouponOrVideo.cpp";
         if (!isTheirs && text.find("RequestReward(") != text.npos) ADD_FAILURE() << path << " asks for a video by itself: take a CouponOrVideo";
@@ -168,7 +168,7 @@ void ReadUsuals(const std::string& text, Does does) {
 }
 
 /// All fields that hold the same asset have the same name, so that a search finds them all.
-TEST(House, WhatFieldsHoldHasOneName) {
+TEST(House, FieldsOfTheSameAssetHaveTheSameName) {
     std::map<std::string, std::string> nameOf;  // of each asset
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
         if (path.ends_with(".h")) ReadUsuals(text, [&](const std::string& asset, std::string name) {
@@ -182,7 +182,7 @@ TEST(House, WhatFieldsHoldHasOneName) {
 
 /// If some classes read the board and others a field, a search for either finds only half of them. A field stays where data sets it
 /// to something else, and in the rooms that also work without the boards.
-TEST(House, WhatStandsOnABoardIsReadThere) {
+TEST(House, NoFieldForAnAssetOfABoard) {
     std::set<std::string> onBoards;
     std::string content;
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
@@ -199,7 +199,7 @@ TEST(House, WhatStandsOnABoardIsReadThere) {
 }
 
 /// A test that finds an asset by its name in quotes still compiles when there is no such asset any more.
-TEST(House, TestsAskTheBoards) {
+TEST(House, TestsFindAssetsOnTheBoards) {
     std::set<std::string> onBoards;
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) {
         if (path.ends_with("Board.h")) ReadUsuals(text, [&](const std::string& asset, auto&) { onBoards.insert(asset); });
@@ -215,7 +215,7 @@ TEST(House, TestsAskTheBoards) {
 }
 
 /// A reward's "Amount" is what a beginner gets: code that shows or pays it disagrees with all the rest of the game.
-TEST(House, RewardsAreAskedWhatTheyPayToday) {
+TEST(House, AmountsOfRewardsComeFromWorth) {
     static const std::regex written(R"x([rR]eward(\(\))?(\.|->)Amount\b(?! ([-+*]|[*>]?=)))x");
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         if (path != "game/economy/rewards/Worth.cpp") Forbid(written, path, text, "Worth::Today(reward) knows the amount");
@@ -223,7 +223,7 @@ TEST(House, RewardsAreAskedWhatTheyPayToday) {
 }
 
 /// So a search for that name finds all code that asks for the current level.
-TEST(House, TheCurrentLevelHasOneName) {
+TEST(House, TheCurrentLevelIsReadFromTheRun) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         for (auto* other : {"TheRun().currentLevel->GetValue()", "AssetsBox::Level()", "GameBoxHelper::CurrentLevel()"})
             if (!path.starts_with("game/facade/")) EXPECT_EQ(text.find(other), text.npos) << path << ": ask TheRun().Level()";
@@ -231,7 +231,7 @@ TEST(House, TheCurrentLevelHasOneName) {
 }
 
 /// If code adds a day, or another length, to a start by hand, the next period begins twice when a clock is moved.
-TEST(House, WhatRenewsItselfIsAPeriod) {
+TEST(House, RecurringTimesAreAPeriod) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         static const std::regex byHand(R"x(Time(Now|StartGame)\(\)[^;\n]*From(Days|Hours)\(\d+\)(?!\.ticks))x"
                                        R"x(|From(Days|Hours)\(\d[^;\n]*Time(Now|StartGame)\(\))x"
@@ -242,14 +242,14 @@ TEST(House, WhatRenewsItselfIsAPeriod) {
 }
 
 /// LargeValue has other letters than KV_KiloFormat: side by side, "5.2d" and "2.86ad" would be the same damage.
-TEST(House, BigNumbersHaveOneAlphabetOnTheScreen) {
+TEST(House, BigNumbersAreShownByKiloFormat) {
     ReadAll({"game", "app"}, [](const std::string& path, const std::string& text) {
         if (!path.starts_with("game/core/numbers/LargeValue.")) EXPECT_EQ(text.find("ToStringFormat("), text.npos) << path << ": players read KV_KiloFormat";
     });
 }
 
 /// If classes followed touches by themselves, each would have its own idea of a tremble, a drag and a tap.
-TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
+TEST(House, TouchesComeFromThePointer) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         for (auto* phase : {"TouchPhase::Moved", "TouchPhase::Canceled"})
             EXPECT_EQ(text.find(phase), text.npos) << path << ": derive from PointerClicked or PointerDragged (engine/ui/pointer/PointerEvents.h)";
@@ -258,7 +258,7 @@ TEST(House, WhoeverFollowsAFingerHearsOfItFromThePointer) {
 
 /// The class that knows of an event adds its mark, which goes when the player looks at the page. A class that adds and removes a mark
 /// keeps a second copy of some state: it gets out of step with that, and calls the player again after each start.
-TEST(House, NobodySwitchesAMarkOnAndOff) {
+TEST(House, RedDotsOfStatesAnswerOnAsk) {
     ReadAll({"game"}, [](const std::string& path, const std::string& text) {
         auto says = [&](const char* name) { return text.find(std::string("KV_AlertManager::") + name) != text.npos; };
         static const std::regex remembers(R"x(exchange\([^;\n]*AddAlert\()x");
@@ -268,7 +268,7 @@ TEST(House, NobodySwitchesAMarkOnAndOff) {
     });
 }
 
-TEST(House, NamesAreTheSameInEveryLanguage) {
+TEST(House, NoFunctionDependsOnTheLocale) {
     static const std::regex asksSystem(R"x(\b(toupper|tolower|is(alnum|alpha|digit|lower|space|upper)|strcasecmp|strto[df]|sto[df])\()x");
     ReadAll({"engine", "game"}, [](const std::string& path, const std::string& text) {
         EXPECT_FALSE(std::regex_search(text, asksSystem)) << path << ": ask engine/text/Ascii.h or std::from_chars: they need no language";
@@ -276,7 +276,7 @@ TEST(House, NamesAreTheSameInEveryLanguage) {
 }
 
 /// Each of these was once done in several places, and had to be mended in one after the other. The advice names what does it now.
-TEST(House, WhatHasAnOwnerIsNotDoneByHand) {
+TEST(House, NoCopyOfWhatAClassDoes) {
     struct Case {
         const char *owner, *pattern, *byHand, *advice;
     };
@@ -319,7 +319,7 @@ void ReadFunctions(const std::string& text, Does does) {
 }
 
 /// A function that puts two of these together works out by itself what the owner knows already.
-TEST(House, WhatBelongsTogetherIsAskedOfOne) {
+TEST(House, NoCopyOfWhatAClassKnows) {
     struct Case {
         const char* owner;
         std::vector<const char*> parts;
@@ -340,7 +340,7 @@ TEST(House, WhatBelongsTogetherIsAskedOfOne) {
     });
 }
 
-// ---- what was forgotten
+// ---- names that nothing uses
 
 using Words = std::map<std::string, int, std::less<>>;
 
@@ -369,7 +369,7 @@ bool IsPutTogether(const std::string& name, const std::string& sources) {
     return false;
 }
 
-TEST(House, NothingInTheContentIsForgotten) {
+TEST(House, NoUnusedNamesInTheContent) {
     std::string sources;
     Words code, asked;
     std::deque<JsonDocument> documents;
@@ -427,7 +427,7 @@ void AddWordsOfClasses(const std::string& path, const std::string& text, const H
     }
 }
 
-TEST(House, SparePartsLieTogether) {
+TEST(House, UnusedClassesLieInSpare) {
     Homes homes;
     std::map<std::string, Words, std::less<>> words;
     ReadAll({"game"}, [&](const std::string& path, const std::string& text) { AddHomes(path, text, homes); });

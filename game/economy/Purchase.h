@@ -6,7 +6,7 @@
 #include <functional>
 
 struct Purchase {
-    enum class PriceType { Currency, RV, AudioADS, Reward, IAP };
+    enum class PriceType { Currency, RV, AudioADS, Reward, IAP };  // RV: a video or a coupon; AudioADS: only a video; the last two: nothing
 
     PriceType Price = PriceType::Currency;
     ::Currency Currency = ::Currency::Money;

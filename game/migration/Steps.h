@@ -25,7 +25,7 @@ void MigrateNewGachaRecruitments();
 /// Today's IndexAlly of an ally that an old roster named by type and tier.
 int GetIndex(AllyType, int tier);
 
-// ---- all the rest
+// ---- other features
 void MigrateChallenges();
 void MigrateCampSaves();
 void MigrateDailyMissionSaves();

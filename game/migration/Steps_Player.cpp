@@ -23,7 +23,7 @@ void Migration::MigrateUpgradeSaves() {
     move.Finish();
 }
 
-// ---- settings, and what has no group of its own
+// ---- settings and other values of the player
 
 static void TakeShownEnemies(KeyMove& move) {
     std::vector<EnemyClass> shown;

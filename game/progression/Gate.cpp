@@ -15,7 +15,7 @@ void Gate::FindMistakes(Mistakes& mistakes) const {
 bool Gate::HasLevel() const { return level.GetValue() <= 0 || TheRun().Level() >= level.GetValue(); }
 bool Gate::HasQuest() const { return quest.GetValue() <= 0 || QuestManager::CurrentQuest() >= quest.GetValue(); }
 bool Gate::HasLearnt() const { return tutorial.empty() || TheTutorial().completedTutorials->Contains(tutorial); }
-bool Gate::HasWon() const { return difficulty <= 0 || ChallengeManager::GetHigherDifficultyWon(challenge) >= difficulty; }
+bool Gate::HasWon() const { return difficulty <= 0 || ChallengeManager::GetHighestDifficultyWon(challenge) >= difficulty; }
 
 std::string Gate::Say(const TextWith<1, 0>& usual, int number) const { return (text.IsEmpty() ? usual : text).Get(number); }
 

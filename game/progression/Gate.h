@@ -1,6 +1,6 @@
 // The condition that opens a feature to the player: a level, a quest, a tutorial, a purchase, a challenge won, or
 // several of them. Data writes
-//   "opens": {"level": 12}    {"quest": 3}    {"purchase": "@HasSeasonPass"}    {"challenge": "BossRush", "difficulty": 1, "text": "hero.SecondLocked"}
+//   "opens": {"level": 12}    {"quest": 3}    {"purchase": "@PassEnabled"}    {"challenge": "BossRush", "difficulty": 1, "text": "hero.SecondLocked"}
 // The widget "Lock" shows it. A lock that saves that it has opened is a LockAny. Code that waits for a gate to
 // open does so in one line:
 //   void Pass::Initialize() { if (gate.Await({this, &Pass::Initialize})) Begin(); }

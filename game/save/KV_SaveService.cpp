@@ -54,7 +54,7 @@ Event<>& KV_SaveService::OnInitialize() { return Service().onInitialize; }
 
 void KV_SaveService::Register(KV_SaveGroup& group) { AddOnce(Service().groups, Ref(&group)); }
 
-// ---- one key
+// ---- reading and writing single keys
 
 Task<std::string> KV_SaveService::Get(KV_SaveType type, std::string key) {
     if (type == KV_SaveType::CloudSave && !IsInitialized()) Log::Error("[KV_SaveService] Save Service is not Initialized!");

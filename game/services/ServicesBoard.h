@@ -12,7 +12,7 @@ public:
     Usual<SharedBool> canCheckInternet;
     Usual<SharedEvent<Ref<KV_NotificationData>>> notificationRequest, cancelNotificationRequest;
 
-    // ---- offers: how he comes to them
+    // ---- offers: how the player comes to them
     Usual<SharedVoidEvent> openOfferwall;
     Usual<SharedBool> offersOpenedOnce;                         // whether the player has ever opened them
     Usual<SharedBool> offersFromLobby;                          // whether the player came to the instructions from the lobby

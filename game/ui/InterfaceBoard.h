@@ -16,23 +16,23 @@ struct UIRenderWeaponData;
 class InterfaceBoard : public ConfigAsset {
 public:
     // ---- windows
-    Usual<SharedBool> anyWindowIsOpen;  // or the pause menu
+    Usual<SharedBool> anyWindowIsOpen;  // a window or the pause menu is open
     Usual<SharedEvent<Ref<UIWindow>>> onOpenWindow, onCloseWindow;
     Usual<SharedEvent<PopupConfirmData>> openConfirm;  // asks the player: yes or no
     Usual<SharedVoidEvent> closeConfirm;
 
     // ---- the bar of sections
     Usual<SharedBool> navigationClosed;  // the bar is out of sight
-    Usual<SharedBool> anySectionIsOpen;  // and the battle waits
+    Usual<SharedBool> anySectionIsOpen;  // a section is open, and the battle waits
     Usual<SharedVoidEvent> openNavigation, closeNavigation;
     Usual<SharedVoidEvent> onCloseTabs;  // no section is open any more
 
-    // ---- what lies over everything
+    // ---- loading sign, fades and canvases
     Usual<SharedVoidEvent> showLoading, hideLoading;
     Usual<SharedFloatEvent> requestFadeIn, requestFadeOut;  // with the seconds that it takes
     Usual<SharedEvent<CanvasEnablesData>> switchCanvases;
 
-    // ---- stages, on which things turn in the round: each has its request, and its end
+    // ---- stages, on which figures turn: each has an event that shows something, and one that ends it
     Usual<SharedEvent<UIRenderObjectData>> showHeroPreview, showEnemyPreview, showRewardObject;
     Usual<SharedVoidEvent> endHeroPreview, endEnemyPreview, hideRewardObject;
     Usual<SharedEvent<UIRenderWeaponData>> showWeapon;
@@ -40,7 +40,7 @@ public:
     Usual<SharedEvent<WeaponSet>> showHeroWith;  // the hero, with that weapon in his hand
     Usual<SharedVoidEvent> endHeroPicture;
 
-    // ---- what is heard and felt
+    // ---- music and vibration
     Usual<SharedVoidEvent> stopBackgroundSound;  // ends the music of a section or a side game: the usual one follows
     Usual<SharedEvent<HapticType>> requestVibration;
 

@@ -58,7 +58,7 @@ void AdLifecycleManager::OnDestroy() {
     TraceLoads("destroy_owner");
 }
 
-// ---- one is shown
+// ---- showing an ad
 
 bool AdLifecycleManager::CanShow(Format format) const {
     auto coordinator = NativePresentationCoordinator::Instance();
@@ -108,7 +108,7 @@ bool AdLifecycleManager::Begin(Format format, const std::string& placement) {
 
 int AdLifecycleManager::AdDurationInMilliseconds() const { return int(std::lrint((Time::Unscaled() - timeAtAdStart) * 1000)); }
 
-// ---- what the mediation says of it
+// ---- what the mediation reports about the shown ad
 
 bool AdLifecycleManager::Matches(const AdRecordRef& record) const {
     return shown && record && record->placement == shown->Ticket->Id;
@@ -172,7 +172,7 @@ void AdLifecycleManager::Fail(const std::string& placement, const LocalizedStrin
     if (!why.IsEmpty()) UIWarnings::ShowWarn(why.Get());
 }
 
-// ---- what doesn't come
+// ---- ads that fail or never come
 
 /// Gives up an ad that was requested but isn't on the screen after patienceSeconds, and shows the loading sign meanwhile.
 void AdLifecycleManager::WatchPatience() {

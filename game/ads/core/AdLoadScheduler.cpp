@@ -8,7 +8,7 @@ AdLoadScheduler::AdLoadScheduler(std::array<std::string, Capacity> units)
 int AdLoadScheduler::PendingCount() const { return int(std::ranges::count_if(slots, &Slot::Pending)); }
 int AdLoadScheduler::InFlightCount() const { return int(std::ranges::count_if(slots, &Slot::InFlight)); }
 
-// ---- wishes
+// ---- requests
 
 void AdLoadScheduler::Queue(Slot& slot, double now, std::int64_t frame, std::string reason, double delay) {
     slot.Reason = std::move(reason);
@@ -67,7 +67,7 @@ void AdLoadScheduler::Disable(Format format) {
     slot.Pending = slot.InFlight = slot.Enabled = false;
 }
 
-// ---- begins
+// ---- beginning a load
 
 void AdLoadScheduler::Suspend(double now) {
     lastTick = now;
@@ -132,7 +132,7 @@ AdLoadScheduler::Start AdLoadScheduler::Begin(Slot& slot, double now, std::int64
     return {slot.Format, slot.Unit, slot.Reason, ++slot.Cycle, std::max(0.0, now - slot.QueuedAt)};
 }
 
-// ---- ends
+// ---- the end of a load
 
 bool AdLoadScheduler::Complete(Format format, const std::string& unit, bool success, double now, std::int64_t frame, bool retryOnFailure) {
     Slot& slot = At(format);

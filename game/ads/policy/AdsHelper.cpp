@@ -63,7 +63,7 @@ void AdsHelper::OnDisable() {
     if (isAnAdShowing) PauseGame(false);
 }
 
-// ---- the beginning
+// ---- consent and the first ads
 
 Task<> AdsHelper::SettleConsent() {
     try {
@@ -194,7 +194,7 @@ void AdsHelper::RequestShowRewardedVideo(const std::string& placement) {
     if (!isAsked) ads->RejectRewardRequest(placement);
 }
 
-// ---- what the ad layer tells
+// ---- called by the ad layer
 
 void AdsHelper::PauseGame(bool isShowing) {
     isAnAdShowing = isShowing;

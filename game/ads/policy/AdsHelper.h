@@ -22,7 +22,7 @@ struct MigratedData {
 
 class AdsHelper : public AdsPart<AdsHelper> {
 public:
-    enum ADS_LEVEL { NORMAL, LITE, ELITE };  // all ads; no banner; neither banner nor interstitials
+    enum ADS_LEVEL { NORMAL, LITE, ELITE };  // all ads; no banner, and interstitials less often; neither of them
     enum IMPRESSION_TYPE { IMP_BANNER, IMP_INTERSTITIAL, IMP_REWARDED };
 
     Usual<SharedStringEvent> requestInterstitial;  // with the placement

@@ -11,7 +11,7 @@
 
 REGISTER(RewardManager);
 
-// ---- what everybody asks
+// ---- questions
 
 bool RewardManager::CanRequest(RewardRequest request, bool cooldown) {
     auto gate = Instance();
@@ -41,7 +41,7 @@ bool RewardManager::CheckCanUseRV(int purchases) {
            purchases > gate->minPurchasesToShowUpgradesReward.GetValue();
 }
 
-// ---- the one request
+// ---- the running request
 
 void RewardManager::OnCreate() {
     ReadBudget();
@@ -107,7 +107,7 @@ void RewardManager::SetMuted(bool isMuted) {
     for (auto* sounds : {"SFX", "Background"}) GameBoxHelper::SetVolume(*gameMixer, sounds, isMuted ? 0 : 1);
 }
 
-// ---- who draws what has changed
+// ---- telling the buttons
 
 void RewardManager::Watch(const Handler<>& changed) {
     auto gate = Instance();

@@ -20,7 +20,7 @@ class KV_SaveGroup;
 
 class RewardManager : public AdsPart<RewardManager> {
 public:
-    // ---- to ask for one
+    // ---- requesting a video
     /// Whether a video can be requested now. With `cooldown`, the answer is also no while this purpose rests after its last video.
     static bool CanRequest(RewardRequest, bool cooldown = false);
     static void RequestReward(RewardRequest, std::function<void()> onReward);
@@ -28,18 +28,18 @@ public:
     static bool CanUseCoupons();                   // the player is far enough for videos, and for coupons in their place
     static bool CheckCanUseRV(int purchases);      // for the upgrade of a stat that was bought so often
 
-    // ---- why it can't be asked for
+    // ---- why none can be requested
     static bool InCooldownEffect(RewardRequest);   // the global cooldown is all that prevents it
     static bool InGlobalCooldown();
     static void CooldownWarn();                    // tells the player how long that lasts
     static bool IsRecharging(RewardRequest);       // its daily limit is used up
     static TimeSpan TimeToRecharge(RewardRequest);
 
-    // ---- uses left
+    // ---- the daily limit of a purpose
     static int GetMaxRV(RewardRequest);            // a day; -1: no limit
     static int GetUsedRVs(RewardRequest);
 
-    // ---- when to draw a button again: one frame after the award at the earliest, and only once the video is gone
+    // ---- when a button has to be drawn again: these are called once the video is gone, at least one frame after its award
     static void Watch(const Handler<>&);           // called when videos may have become available, or unavailable
     template <class T, class Does> static void AddCallbackRV(RewardRequest, T* receiver, Does);
     template <class T, class Does> static void RemoveCallbackRV(RewardRequest, T* receiver, Does);
@@ -56,7 +56,7 @@ public:
     KV_SharedIntReference levelStartRV;
     KV_SharedIntReference levelToShowRewardUpgrades, minPurchasesToShowUpgradesReward;
     Usual<SharedString> RVBudget;  // "5,300": after five videos none for 300 seconds
-    Usual<SharedFloat> RVRest, RVCooldown;  // seconds
+    Usual<SharedFloat> RVRest, RVCooldown;  // seconds that a purpose rests after its video; length of the global cooldown
     Usual<SharedVoidEvent> warnOfVideoCooldown;
     TextWith<1> cooldownWarnText;
     float timeWarnCooldown = 1.5f;

@@ -16,7 +16,7 @@ const RewardConfiguration& RewardManager::Configuration() const {
     return isPartner && configurationPartner ? *configurationPartner : *configurationCommom;
 }
 
-// ---- what lasts over a restart
+// ---- loading and saving
 
 /// Reads RVBudget, which may come from the remote configuration. A text that can't be read changes nothing.
 void RewardManager::ReadBudget() {
@@ -55,7 +55,7 @@ void RewardManager::Save() {
     if (!Statics<PreferenceFile>().CommitAndSyncLog()) throw std::runtime_error("The disk refused the player's progress.");
 }
 
-// ---- one that was watched counts
+// ---- counting a video that was watched
 
 void RewardManager::Count(const std::string& placement, RewardRequest request) {
     if (!timeRequestsRV.contains(placement)) StartIndividualCooldown(placement, double(RVRest->GetValue()));
@@ -80,7 +80,7 @@ void RewardManager::StartIndividualCooldown(const std::string& placement, double
     });
 }
 
-// ---- all of them
+// ---- the global cooldown
 
 void RewardManager::RefreshGlobalState() {
     if (amountRVCount >= amountRV && globalCooldownTimer <= 0) StopGlobalCooldown();
@@ -111,7 +111,7 @@ void RewardManager::CooldownWarn() {
     GameBoxHelper::PlayNoEnoughMoneySFX();
 }
 
-// ---- each thing's own limit
+// ---- the daily limit of each purpose
 
 /// The limit only counts while it recharges: if a new version allows fewer videos than were watched, nothing else would ever end it.
 bool RewardManager::CanRequestReward(RewardRequest request) const {

@@ -37,7 +37,7 @@ void KV_LevelAnalyticsBridge::OnCreate() {
 
 void KV_LevelAnalyticsBridge::OnFirstFrame() { ReplayPendingLevelEnd(); }
 
-// ---- a level's life
+// ---- the beginning and the end of a level
 
 void KV_LevelAnalyticsBridge::OnLevelStart() {
     if (!activeMode.empty() || !LevelManager::HasInstance()) return;
@@ -96,7 +96,7 @@ void KV_LevelAnalyticsBridge::OnLevelReopen() {
     if (std::exchange(backgrounded, false) && !activeMode.empty()) KV_AnalyticsManager::RecordEvent("level_reopen", CreateLevelProperties());
 }
 
-// ---- what is sent after a kill
+// ---- the report that is sent if the game was killed
 
 void KV_LevelAnalyticsBridge::SavePendingLevelEnd(ReportValues values) {
     values["result"] = "exit";
@@ -115,7 +115,7 @@ void KV_LevelAnalyticsBridge::ReplayPendingLevelEnd() {
     stored.Delete(pendingKey);
 }
 
-// ---- what is told of it
+// ---- the values of a report
 
 static std::string Lower(std::string_view text) {
     std::string lower(text);

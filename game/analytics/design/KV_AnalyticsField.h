@@ -13,7 +13,7 @@ NAMES(FieldType, Int, IntFormat, Float, String, Bool, Vector2, Vector3, Timer)
 
 struct Timer {
     bool started = false;
-    double startValue = 0;  // true time, in seconds
+    double startValue = 0;  // real time, in seconds
     double GetElapsedTime(double now) const { return started ? now - startValue : 0; }
 };
 /// The timers by their keys: fields with the same key share one.

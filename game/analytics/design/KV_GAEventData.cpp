@@ -38,7 +38,7 @@ void KV_GAEventData::LogEvent() const {
     KV_Utility::Log(text, KV_AnalyticsUtility::Color());
 }
 
-// ---- how far the player is
+// ---- progression events
 
 void KV_ProgressionEventData::SendEvent() {
     Statics<DesignEvents>().Progression(status, {GetProgression01(), GetProgression02(), GetProgression03()}, GetScore(), GetCustomFieldStrings());
@@ -51,7 +51,7 @@ std::string KV_ProgressionEventData::ContentLog() const {
     return text;
 }
 
-// ---- what he has
+// ---- resource events
 
 std::string KV_ResourceEventData::GetCurrencyName() const {
     auto* asset = currency ? dynamic_cast<const ConfigAsset*>(currency.Get()) : nullptr;
@@ -103,7 +103,7 @@ std::string KV_ResourceEventData::ContentLog() const {
     return showBalance ? text + "Balance " + KV_AnalyticsUtility::GetFloatString(GetBalance()) : text;
 }
 
-// ---- what he does
+// ---- design, ad and revenue events
 
 static std::string DescribeDesign(const std::string& name, float value) {
     return fmt::format("DesignEvent {} - {}", name, KV_AnalyticsUtility::GetFloatString(value));

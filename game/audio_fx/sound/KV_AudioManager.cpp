@@ -64,7 +64,7 @@ void KV_AudioManager::OnFrame() {
     FollowMusicLevel();
 }
 
-// ---- to begin a sound
+// ---- beginning a sound
 
 KV_PlayingAudio KV_AudioManager::Play(const Ref<KV_SoundSet>& set, bool loop, bool pauseWithGameState) {
     const Ref<AudioClip> clip = set ? PickClip(*set) : nullptr;
@@ -154,7 +154,7 @@ Ref<KV_AudioPoolObject> KV_AudioManager::GetFromPool() {
     return place;
 }
 
-// ---- while it lives
+// ---- commands of its handle
 
 KV_AudioManager::Live* KV_AudioManager::Find(int id) {
     auto found = std::ranges::find(sounds, id, [](Live& live) { return live.handle.GetId(); });
@@ -208,7 +208,7 @@ void KV_AudioManager::OnGameSpeedChanged(float speed) {
     for (Live& live : sounds) if (live.place->FollowsGameSpeed) live.place->Source->pitch = speed;
 }
 
-// ---- its end
+// ---- ending sounds
 
 void KV_AudioManager::Stop(int id) {
     if (fade && (id == fade->outId || id == fade->inId)) CompleteBackgroundFade();

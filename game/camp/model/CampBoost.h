@@ -27,8 +27,8 @@ public:
     void UpdateCampBoost();  // ends it when its time has come
     bool BoostActive() const { return save.BoostOn; }
     int RVUseds() const { return save.Useds; }
-    int VisualUseds() const { return save.BoostOn ? save.Useds : 0; }
-    int TotalBoostDuration() const;  // minutes
+    int VisualUseds() const { return save.BoostOn ? save.Useds : 0; }  // uses of the running boost; 0 if none runs
+    int TotalBoostDuration() const;  // minutes that all uses of the boost last together
     TimeSpan RemainingTime() const;
     /// How many whole seconds a boost ran between these times, be it the running or the last one. Below 0 means none.
     float GetAmountTimeWithBoost(DateTime startProduction, DateTime endProduction) const;

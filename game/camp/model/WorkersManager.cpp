@@ -46,7 +46,7 @@ void WorkersManager::Save() {
     workersSave->Set("Heroes", heroesInUsing);
 }
 
-// ---- whoever is saved as busy, but nowhere to be found, is free again
+// ---- at the start: workers who are saved as busy, but work nowhere, are free again
 
 void WorkersManager::CheckWorkers() {
     auto& buildings = CampSectionManager::Instance()->Buildings();

@@ -1,4 +1,4 @@
-// Loads the player's boosts and advances the running ones, on true time. They pause while an ad or a ServicePrompt, such as the
+// Loads the player's boosts and advances the running ones, on real time. They pause while an ad or a ServicePrompt, such as the
 // store's question, covers the game.
 #pragma once
 #include "engine/shared/SharedEvent.h"

@@ -56,7 +56,7 @@ void Speed2XBoost::SaveBoost() const {
     if (BoostSave && loaded) BoostSave->Set(saveKey, run);
 }
 
-// ---- how long
+// ---- the time left
 
 double Speed2XBoost::BoughtHours() const { return run.HoursStorage + run.DurationAmount * HoursOf(run.DurationIAP); }
 DateTime Speed2XBoost::EndIAPDate() const {
@@ -76,7 +76,7 @@ float Speed2XBoost::Progress() const {
     return run.Active && !Everlasting() && whole > 0 ? float(std::clamp(1 - TimeRemaining() / whole, 0.0, 1.0)) : 0;
 }
 
-// ---- its run
+// ---- the run
 
 /// Drops a bought run that has ended since the last UpdateBoost(), so that what is bought or watched now counts from now on, and
 /// not from the start of that run.

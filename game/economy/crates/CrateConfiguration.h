@@ -36,7 +36,7 @@ public:
     float CrateSpawnTimer = 0;              // seconds until the next crate is due; it falls in the level after that
     int StartLevelSpawnCrate = 0;           // the first level with a crate
     std::vector<Ref<CrateType>> Crates;
-    Ref<CrateType> MaterialCrateTutorial;
+    Ref<CrateType> MaterialCrateTutorial;   // falls when a quest raises spawnMaterialCrate
     Needed<CrateType> ForceMaterialCrate;   // for MaterialCrateRule
     Usual<KV_SaveGroup> playerConfigs;
     bool RedropNextLevelIfNotCollect = true;  // a crate that was left on the road falls again in the next level

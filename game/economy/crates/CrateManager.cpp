@@ -35,7 +35,7 @@ void CrateManager::OnCreate() {
 
 void CrateManager::OnFirstFrame() { Gate{.quest = MaterialCrateRule::timerEnds}.Watch({this, &CrateManager::OnUpdateQuest}); }
 
-// ---- when
+// ---- when a crate is due
 
 void CrateManager::OnFrame() {
     EndIfPassed();
@@ -78,7 +78,7 @@ void CrateManager::SpawnCrateMaterialTutorial() {
     MakeDue();
 }
 
-// ---- on the road
+// ---- the crate on the road
 
 Ref<CrateType> CrateManager::ChooseCrate() {
     if (std::exchange(tutorialMaterialRequired, false)) return configuration->MaterialCrateTutorial;
@@ -108,7 +108,7 @@ void CrateManager::EndIfPassed() {
     EndCrate();
 }
 
-// ---- opened
+// ---- paying its content
 
 bool CrateManager::OffersMore() const {
     return crateRand->FreeRV || CouponOrVideo{.request = RewardRequest::MultiplyCrate}.CanTake();

@@ -9,13 +9,13 @@ class Skeleton;
 class UICouponsAnimation : public Component {
 public:
     Needed<SceneObject> content, spawnPosition;
-    int amountSpawnedCoupons = 1;
+    int amountSpawnedCoupons = 1;  // number of drops that fly to the wallet
     float timeToSpawn = 0.5f;  // seconds from the opening until the coupons fly out
     Ref<Skeleton> skeletalFeedback;
     Needed<KV_Sequence> showAnimation, hideAnimation;  // their last steps call OnShow and EndAnimation
     Usual<SharedIntEvent> showCoupons;
 
-    void Play(int coupons = 0);
+    void Play(int coupons = 0);  // pays so many; 0: they were paid already
     void OnShow();
     void SpawnCoupons();
     void EndAnimation();

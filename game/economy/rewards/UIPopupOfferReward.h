@@ -25,7 +25,7 @@ public:
     Needed<Label> titleText, descriptionText;
     Needed<UICouponOrVideo> buttonAccept;
     Needed<Button> buttonRecuse;
-    float timeToAppearButtonSkip = 1;  // true seconds
+    float timeToAppearButtonSkip = 1;  // real seconds
 
     FIELDS(UIPopupOfferReward, UIGenericWindow, titleText, descriptionText, buttonAccept, buttonRecuse, timeToAppearButtonSkip)
 

@@ -76,7 +76,7 @@ void UIUpgradeButton::ShowOffer(bool isShown) {
     uIRewardLabel->GetObject().SetActive(isShown && !isCoupon);
 }
 
-// ---- what the player does
+// ---- taps
 
 void UIUpgradeButton::Click() {
     Tween::KillAll(&GetObject());

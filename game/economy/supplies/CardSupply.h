@@ -44,6 +44,7 @@ public:
     Event<std::vector<CardFind>> OnShowCards;  // the player got cards, out of a supply or otherwise
     bool isOpening = false;                    // during OnShowCards: the cards are out of a supply, not bought or a reward
 
+    // The "bank" is the stock; an "accumulation reward" is that of a rank.
     KV_ObserverEvent<> OnChangeBank, OnUseBank, OnChangeFreeUses, OnRankUp, OnAmountSuppliesChange, OnAccumulationRewardCollected;
     KV_ObserverEvent<int> OnAddBank;
 

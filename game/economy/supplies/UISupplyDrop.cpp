@@ -111,7 +111,7 @@ void UISupplyDrop::Settle() {
     rays->Get<Element>()->SetAlpha(0);
 }
 
-// ---- to the hero
+// ---- the flight to the hero's section
 
 /// The cards first draw together, each on its own side of the middle, and then fly to the target.
 void UISupplyDrop::CollectAnimation(Vector3 middle, Vector3 target, float time) {

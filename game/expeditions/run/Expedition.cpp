@@ -19,7 +19,7 @@ void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
     save = group;
     Index = slot;
     if (InExpedition) StartExpeditionTime = TimeHelper::GetPastTime(StartExpeditionString);
-    for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // it once needed more
+    for (std::size_t i = std::size_t(AlliesRequired()); i < IndexAllies.size(); ++i)  // an older version of the game asked for more allies
         if (auto worker = WorkersManager::Instance()->GetWorker(IndexAllies[i])) WorkersManager::Instance()->StopUseWorker(worker);
     IndexAllies.resize(std::size_t(AlliesRequired()), -1);
 }
@@ -27,7 +27,7 @@ void Expedition::Attach(const Ref<KV_SaveGroup>& group, int slot) {
 /// The save group holds this object itself, not a copy, so each later save writes its current state.
 void Expedition::Save(bool saveImmediately) { save->Set(fmt::format("Expedition{}", Index + 1), shared_from_this(), saveImmediately); }
 
-// ---- what it is like
+// ---- its state and its journey
 
 const ExpeditionVariable& Expedition::GetContent() const { return *ExpeditionManager::Instance()->expeditions.Get(Rank); }
 const ::ExpeditionReward& Expedition::ExpeditionReward() const { return *GetContent().Rewards[Reward]; }
@@ -91,7 +91,7 @@ void Expedition::StopExpedition() {
     Save(true);
 }
 
-// ---- its course
+// ---- from the start to the reward
 
 bool Expedition::CanStartExpedition() const { return HasLeader() && std::ranges::all_of(IndexAllies, [](int index) { return index >= 0; }); }
 

@@ -38,7 +38,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     void Attach(const Ref<KV_SaveGroup>&, int slot);
     void Save(bool saveImmediately);
 
-    // ---- what it is like
+    // ---- its state and its journey
     ExpeditionState State() const {
         return Completed ? ExpeditionState::Completed : InExpedition ? ExpeditionState::InProgress : ExpeditionState::Available;
     }
@@ -61,7 +61,7 @@ struct Expedition : std::enable_shared_from_this<Expedition> {
     void Clear() const;                           // frees the leader and the allies for other work
     void StopExpedition();                        // the same, and empties the team
 
-    // ---- its course. Callers check first whether the action is allowed
+    // ---- from the start to the reward. Callers check first whether the action is allowed
     bool CanStartExpedition() const;
     bool CanBeStaffed() const;  // enough heroes and allies are free for all empty places
     void StartExpedition();

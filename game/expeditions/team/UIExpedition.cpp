@@ -85,7 +85,7 @@ void UIExpedition::ConfigureRewards() {
     warmedRewards[0]->GetObject().SetActive(!TheCamp().campLevel->IsMaxed());  // experience, which is then of no use
 }
 
-// ---- what it shows
+// ---- showing the expedition
 
 void UIExpedition::Refresh() {
     GatherScreenData brings = ExpeditionClaim::Count(*expedition);
@@ -158,7 +158,7 @@ void UIExpedition::OnFrame() {
     if (contTime.IsDue()) ShowTime();
 }
 
-// ---- what it does
+// ---- taps
 
 void UIExpedition::OpenSelectLeader() {
     if (IsOpen() && expedition->State() == ExpeditionState::Available) TheExpeditions().openUIExpeditionLeader->Raise(expedition);
@@ -196,7 +196,7 @@ void UIExpedition::GoOnUnpacking() {
     LevelBreak::Ask(Occasion::Gift, Moment::OverThis, {this, [this, back = *next] { Show(back); }});
 }
 
-// ---- out of its pin, and back
+// ---- the movement out of the pin, and back into it
 
 Vector2 UIExpedition::GetWayToPin() const {
     Vector3 pin = TheExpeditions().expeditionTargetPosition ? TheExpeditions().expeditionTargetPosition->GetValue() : Vector3(0);

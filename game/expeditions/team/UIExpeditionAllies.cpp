@@ -136,7 +136,7 @@ void UIExpeditionAllies::Confirm() {
     RaiseIfSet(onConfirmAlly);
 }
 
-// ---- what it shows
+// ---- showing the team
 
 /// Marks the allies in the chosen team as busy, for their cards. Repeated at each refresh, since reading workers from the
 /// WorkersManager resets that.

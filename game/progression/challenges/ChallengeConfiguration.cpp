@@ -103,7 +103,7 @@ void ChallengeConfiguration::CollectAward(Vector3 dropPosition, bool doubleRewar
     if (BaseAward.Type == AwardType::Currency) GameBoxHelper::GetCurrency(BaseAward.Currency)->EarnInDrops(0, doubleReward ? 30 : 15, dropPosition);
 }
 
-// ---- all of them
+// ---- all challenges
 
 Ref<ChallengeConfiguration> ChallengesConfiguration::Find(ChallengeType type) const {
     for (auto& challenge : Challenges)

@@ -40,7 +40,8 @@ public:
     std::string TutorialCompletedUnlock;
     LocalizedString WarnTutorialLocked;     // shown when only the tutorial is missing
     Ref<::ForceUnlock> ForceUnlock;
-    int FirstDifficultyUnlocked = 1, MinDifficulty = 1, MaxDifficulty = 150;
+    int FirstDifficultyUnlocked = 1;  // the hardest difficulty that is open from the start
+    int MinDifficulty = 1, MaxDifficulty = 150;
 
     Award BaseAward;            // only currencies are paid
     bool CustomFormula = false; // whether Formula says the award; else each difficulty pays AwardCoefficient times the one before
@@ -56,11 +57,11 @@ public:
     int GetMinDifficulty() const { return MinDifficulty; }
     int GetMaxDifficulty() const;  // the hardest difficulty that is open
     void ChangeDifficulty(int delta);
-    int HiggerWon() const;
+    int HiggerWon() const;         // the hardest difficulty that the player has won; 0: none yet
     void OnWinChallenge(int difficulty);  // opens the next difficulty
 
     // ---- keys and entry
-    int KeysUsed() const;
+    int KeysUsed() const;  // free keys used today
     int StoreKey() const;  // extra keys, from the store and from rewards
     int UsedRVs() const;
     UIStateChallenge GetState() const;
@@ -71,20 +72,20 @@ public:
     void EarnKey();                 // gives back the key of an entry that is lost
     void EarnStoreKey(int amount);
     void DailyEarnKey();            // returns all free keys if a day has passed
-    TimeSpan TimeLeftToObtain() const;
+    TimeSpan TimeLeftToObtain() const;  // until the free keys return
 
     // ---- lock
     bool IsLocked() const;
     bool TutorialLocked() const;
     std::string GetLockedText() const;
     int CountKeys() const;  // free and extra keys
-    void CallPlayer(const Mark&) const;
+    void CallPlayer(const Mark&) const;  // lights its red dot: see KV_AlertManager::OnAsk
 
     // ---- award
     double GetAwardValue() const;
     std::string GetRewardText(bool doubleReward) const;
     std::string GetRewardTextNoEmoji(bool doubleReward) const;
-    void PayWin();
+    void PayWin();  // pays the award into the wallet, with the factor that the player has bought
     void CollectAward(Vector3 dropPosition, bool doubleReward);  // only shows drops: PayWin has paid
 
     FIELDS(ChallengeConfiguration, ChallengeLevel, Card, RewardRequest, Alert, Save, MaxKeys, LevelUnlock, QuestUnlock, TutorialUnlock,

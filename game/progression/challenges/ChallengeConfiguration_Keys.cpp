@@ -37,7 +37,7 @@ std::string ChallengeConfiguration::GetPriceText() const {
     return GameBoxHelper::CreateEmoji(InCooldown() ? "RVGrey" : "RV", InCooldown()) + fmt::format("{}/{}", std::max(limit - UsedRVs(), 0), limit);
 }
 
-// ---- the way in
+// ---- entering
 
 // Of the last entry: whether it cost more than a free key, and whether that was an extra key.
 static constexpr const char *paidForKey = "PaidFor", *byExtraKeyKey = "ByExtraKey";
@@ -75,7 +75,7 @@ void ChallengeConfiguration::StartChallenge(bool isPaidFor) {
     TheProgression().startChallenge->Raise(this);
 }
 
-// ---- keys that come
+// ---- earning keys
 
 /// Gives back the key that the entry took: an extra one, which outlasts the day, or a free one. For a coupon or a video it gives a free
 /// key, too, or an extra one if a new day has returned all free keys meanwhile.

@@ -30,7 +30,7 @@ Event<ChallengeType, int>& ChallengeManager::OnWinChallenge() {
     return Statics<Wins>().event;
 }
 
-int ChallengeManager::GetHigherDifficultyWon(ChallengeType type) {
+int ChallengeManager::GetHighestDifficultyWon(ChallengeType type) {
     auto challenge = Instance()->configuration->Find(type);
     return challenge ? challenge->HiggerWon() : 0;
 }
@@ -52,7 +52,7 @@ std::string ChallengeManager::GetChallengeConfirmText(const ChallengeConfigurati
     return configuration->TextConfirmPopup.Get(challenge.NameLocalized.Get());
 }
 
-// ---- the run begins
+// ---- at the start of the game
 
 void ChallengeManager::OnFirstFrame() {
     TheBattle().challengeWin->Register(this, &ChallengeManager::Win);
@@ -102,7 +102,7 @@ void ChallengeManager::OnPause(bool isPaused) {
 
 // ---- into the battle
 
-/// Also saves whether a challenge has begun: if the game ends before the challenge does, its next start gives the key back. Only
+/// Also saves whether a challenge has begun: if the game ends before the challenge does, the game's next start gives the key back. Only
 /// LevelEnd switches challengeMode off.
 void ChallengeManager::SetPhase(ChallengePhase to) {
     TheBattle().challengePhase->SetValue(to);
@@ -142,7 +142,7 @@ void ChallengeManager::OnPlaceReady() {
     TheRun().requestRestartLevel->Raise();
 }
 
-// ---- and back
+// ---- out of the battle
 
 void ChallengeManager::AskToLeave() {
     if (TheBattle().challengeMode->GetValue())

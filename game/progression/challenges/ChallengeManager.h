@@ -2,7 +2,7 @@
 // lost, the road is loaded again where the player left it, and the challenges' page opens. Other code uses it like this:
 //
 //   ChallengeManager::OnWinChallenge().Register(this, &QuestManager::Refresh);  // its kind, and the difficulty
-//   ChallengeManager::GetHigherDifficultyWon(ChallengeType::BossRush)
+//   ChallengeManager::GetHighestDifficultyWon(ChallengeType::BossRush)
 //   ChallengeManager::EarnStoreKey(ChallengeType::BankStorm, 3);
 #pragma once
 #include "engine/data/Template.h"
@@ -32,7 +32,7 @@ public:
 
     /// Raised once for each win, after it was saved, with the difficulty.
     static Event<ChallengeType, int>& OnWinChallenge();
-    static int GetHigherDifficultyWon(ChallengeType);  // 0: none yet
+    static int GetHighestDifficultyWon(ChallengeType);  // 0: none yet
     static void EarnStoreKey(ChallengeType, int amount);
 
     void EnterChallenge(const Ref<ChallengeConfiguration>&, std::function<void()> afterCouponOrVideo);

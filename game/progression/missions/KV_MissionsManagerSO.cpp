@@ -135,7 +135,7 @@ void KV_MissionsManagerSO::NewMissions() {
     SetIfSet(canOpenAutomatically, true);
 }
 
-// ---- its records
+// ---- the missions' records
 
 /// Writes nothing to the disk now: the save group holds the same record objects, and saves them with the next change.
 void KV_MissionsManagerSO::OnMissionProgress(const Ref<KV_MissionProgress>& record) {

@@ -71,7 +71,8 @@ void KV_RequirementExpeditions::Listen(bool isOn) { Hear(ExpeditionManager::Inst
 
 void KV_RequirementCompleteAllMissions::Listen(bool isOn) { Hear(missionsManager->OnAnyMissionClaimed, isOn); }
 
-/// Counts a new day on which the player has come back. DailyTime still tells: it moves its mark only seconds after the start.
+/// Counts today if the game was started on a new day. That can still be seen: DailyTime begins the new day only some seconds after the
+/// start, so until then NewDay() is in the past.
 void KV_RequirementLogin::Initialize() {
     KV_MissionRequirementSO::Initialize();
     isCounted = InternetTimeHelper::TimeNow() >= DailyTime::NewDay() && (isCounted || RememberDay());

@@ -30,7 +30,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     UpdateVisual();
 }
 
-// ---- its place in the list, below the line that heads it
+// ---- its place in the list, whose first entry is a heading
 
 void UIPanelMission::RefreshPosition() {
     KV_MissionStatus status = GetStatus();

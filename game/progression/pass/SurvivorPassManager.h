@@ -53,11 +53,11 @@ public:
     int MaxLevel() const;
     int PassPointsPerLevel() const { return std::max(1, passPointsPerLevel.GetValue()); }
     float Points() const { return points; }  // towards the next level
-    float TotalPoints() const { return totalPoints; }
-    float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }
+    float TotalPoints() const { return totalPoints; }  // in this season
+    float PointsNextLevel() const { return float(level * PassPointsPerLevel()); }  // the total at which the next level begins
     DateTime StartedSurvivorPass() const { return GetSeason().GetStart(); }
-    TimeSpan TimeLeftEndSession() const;
-    TimeSpan TimeLeftEndMission() const;
+    TimeSpan TimeLeftEndSession() const;  // until the season ends
+    TimeSpan TimeLeftEndMission() const;  // until new daily missions come
 
     // ---- rewards
     void EarnPoints(float amount);
@@ -69,7 +69,7 @@ public:
     int LastExtraRewardCollected() const { return lastExtraRewardCollected; }
     bool CanCollectExtraReward() const { return level > MaxLevel() && lastExtraRewardCollected < level; }
     void CollectExtraReward(Vector3 position);
-    void CallPlayer(const Mark&);
+    void CallPlayer(const Mark&);  // lights its red dots: see KV_AlertManager::OnAsk
     void PurchasedPremium();
     /// An order of the premium pass notes its season. If that is over when the payment comes, the player gets the premium rewards
     /// of the levels that he had reached in it.
@@ -84,8 +84,8 @@ public:
 
     // ---- once a second
     void FlushMissionProgress();
-    void UpdateNewDay();
-    void UpdateNewSession();
+    void UpdateNewDay();      // draws new missions if the day is over
+    void UpdateNewSession();  // begins the next season if this one is over
 
     static constexpr Limit limits[] = {{"passPointsPerLevel", {1, 1'000'000}}};
     FIELDS(SurvivorPassManager, ConfigAsset, timeResetSurvivorPass, passPointsPerLevel, levelUnlock, resilienceRewardsManager, amountFreeMissions,

@@ -131,7 +131,7 @@ static const OrderedMap<QuestType, QuestGoal> goals{{
         .listen = [](Manager&, const Quest&, const QuestSteps& steps) { TheBattle().onTapDid->RegisterPlain(steps.CountOne()); },
         .wasDone = [](const Manager&) { return true; } }},
     {QuestType::Challenge, {
-        .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHigherDifficultyWon(quest.ChallengeType)); },
+        .measure = [](const Manager&, const Quest& quest) { return double(ChallengeManager::GetHighestDifficultyWon(quest.ChallengeType)); },
         .listen = ListenToChallenge }},
     {QuestType::HeroTraining, {
         .measure = [](const Manager&, const Quest&) { return double(TheHero().amountTrained->GetValue()); },

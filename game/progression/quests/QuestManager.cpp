@@ -180,7 +180,7 @@ void QuestManager::CountEarlierCards() {
     if (EquipmentsManager::GetAmountCards(WeaponSet::Knife) > 1 || WeaponManager::GetWeaponLevel(WeaponSet::Knife) >= 2) Count(1);
 }
 
-// ---- who played before there were quests
+// ---- players from before there were quests
 
 /// For a save without quests: pays all quests up to the player's level, and stops at the first that he has never done.
 void QuestManager::FindEarlierQuests() {

@@ -37,7 +37,7 @@ void UIQuests::Show(const UpdateQuestProgress& quest) {
     panel->SetSurface(quest.Completed ? completedSprite : normalSprite);
 }
 
-// ---- it calls, again and again
+// ---- the pulse that reminds the player of a reward
 
 void UIQuests::StartPulseUI() {
     if (std::exchange(pulsing, true)) return;

@@ -100,7 +100,7 @@ auto KV_CompensationManager::SendClaim(std::string playerId, std::string compens
     co_return ReadAnswer<CompensationClaimResponse>(text, "claim");
 }
 
-// ---- what waits for the player
+// ---- compensations that wait for the player
 
 auto KV_CompensationManager::CheckAndPopulateRewardsAsync(std::string playerId) -> Task<Check> {
     Clear();

@@ -32,7 +32,7 @@ public:
     bool IsClaimRunning() const { return runningClaim && !runningClaim->IsDone(); }
     const Ref<KV_CompensationRewardsData>& RewardsData() const { return rewardsData; }
 
-    // ---- what waits for the player
+    // ---- compensations that wait for the player
     Task<Check> CheckAndPopulateRewardsAsync(std::string playerId);
     Task<Claim> ClaimCurrentCompensationAsync(std::string playerId);
     bool BeginGrant(const std::string& compensationId);  // false: the player has it already

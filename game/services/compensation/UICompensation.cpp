@@ -26,7 +26,7 @@ void UICompensationReward::Setup(const Reward& reward) {
 }
 Vector3 UICompensationReward::IconPosition() const { return icon->GetObject().GetPosition(); }
 
-// ---- it waits for its turn
+// ---- when the popup opens
 
 void UICompensation::OnStart() {
     collect->SetupOnClick([this] { Collect(); });
@@ -64,7 +64,7 @@ void UICompensation::SetupRewards(const std::vector<KV_CompensationReward>& rewa
     }
 }
 
-// ---- it grants
+// ---- claiming and granting
 
 Task<> UICompensation::ClaimAndGrant() {
     if (!HasCompensationToShow() || compensationManager->IsClaimRunning()) co_return;

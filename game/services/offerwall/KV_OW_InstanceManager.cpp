@@ -18,7 +18,7 @@ REGISTER(OfferwallInstance);
 REGISTER(KV_OW_InstanceAttributionHelper);
 REGISTER(KV_OW_DestroyerManager);
 
-// ---- one wall
+// ---- an offerwall
 
 void OfferwallInstance::OnFirstFrame() {
     auto& wall = Statics<Offerwall>();
@@ -88,7 +88,7 @@ static const InPlaceOfVideo someVideos([](const std::string& placement) {
     return true;
 });
 
-// ---- all of them
+// ---- the list of offerwalls
 
 void KV_OW_InstanceAttributionHelper::OnFirstFrame() {
     KV_MainThreadDispatcher::Enqueue([self = Ref(this)] {

@@ -12,7 +12,7 @@ REGISTER(KV_OW_PopupHandler);
 REGISTER(KV_OW_ShowPopup);
 REGISTER(KV_OWRewardPopup);
 
-// ---- any popup
+// ---- fading and growing
 
 static Tween Fade(Element& group, float from, float to, float delay, float seconds, Ease ease) {
     Tween::KillAll(&group);
@@ -50,7 +50,7 @@ void KV_OW_PopupHandler::ResumeGame() {
     if (canPause) PauseManager::PauseGame(*pauseObjectRef, false);
 }
 
-// ---- later
+// ---- popups with a delay
 
 /// Opens over other windows (OverThis), since the player's own tap has asked for it, even if it comes a moment later.
 void KV_OW_ShowPopup::ShowSoon(float delay, CallList<>& calls) {

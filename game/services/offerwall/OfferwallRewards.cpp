@@ -25,7 +25,7 @@ static constexpr auto pendingIngotsKey = "KEY_OWRewardIngots", pendingRevenueKey
                       engagedKey = "OW_engaged";
 static constexpr int dropsToSee = 30;
 
-// ---- reported
+// ---- reports of the offerwall
 
 /// An infinite sum counts as none: no wallet takes it, and so it would stay pending for ever.
 double OfferwallRewardReport::GetPendingIngots() {
@@ -63,7 +63,7 @@ void OW_Action_BalanceChanged::Do(double ingots) {
     TheServices().offersHavePaid->Raise();
 }
 
-// ---- shown
+// ---- showing pending ingots
 
 void KV_Action_OW_ShowReward::Do() {
     auto ingots = Saturate<std::int64_t>(OfferwallRewardReport::GetPendingIngots());
@@ -92,7 +92,7 @@ void KV_OW_RewardUserHandler::ShowRewardPopup(const std::string& ingots) {
     CanvasOWReward->Open();
 }
 
-// ---- claimed
+// ---- claiming them
 
 void KV_OW_RewardUserHandler::ClaimReward() {
     if (DoAllHold(conditions_claim)) OW_rv->Do();

@@ -22,7 +22,7 @@ int OfflineIncomeConfiguration::GetAmountMultiply() const {
     return PS_OFF_INC_MLT_IMP && PS_OFF_INC_MLT_IMP->Active() ? std::max(1, int(PS_OFF_INC_MLT_IMP->X())) : MultiplierRV;
 }
 
-// ---- how much
+// ---- the amount
 
 void OfflineIncomeManager::OnFirstFrame() {
     canOpenOfflineIncome->SetValue(false);

@@ -21,9 +21,9 @@ public:
     Currency CurrencyIncome = Currency::Money;
     int StartLevelOfflineIncome = 0;
     float StartCounterAfterTimeOffline = 0;        // seconds after leaving until the income counts
-    float OfflineIncomeMultiplier = 1;
+    float OfflineIncomeMultiplier = 1;             // how many kills' money each interval pays
     int MaxTime = 1;                               // hours: a longer absence earns no more
-    int IntervalTime = 2;                          // minutes: each such interval pays as much as a kill
+    int IntervalTime = 2;                          // minutes; only whole intervals are paid
 
     int GetAmountMultiply() const;
 

@@ -19,7 +19,7 @@ void RateManager::OnStart() {
     if (Preferences::Plain().Has(dueKey)) LevelBreak::Ask(Occasion::Question, Moment::Break, {this, &UIWindow::Open});
 }
 
-// ---- when
+// ---- when the window opens
 
 void RateManager::CheckIfToShowRatePanel() {
     auto& stored = Preferences::Plain();
@@ -36,7 +36,7 @@ void RateManager::CheckIfToShowRatePanel() {
     LevelBreak::Ask(Occasion::Question, Moment::Break, {this, &UIWindow::Open});
 }
 
-// ---- what he answers
+// ---- the player's answer
 
 void RateManager::OnOpen() {
     UIGenericWindow::OnOpen();

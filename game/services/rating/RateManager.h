@@ -1,5 +1,5 @@
-// The window that asks the player to rate the game with stars. It opens after he has won one of a few levels of the road, until
-// he has given some. If he gives many, the store's own review follows.
+// The window that asks the player to rate the game with stars. It opens after the player has won one of a few levels of the road,
+// until he has rated the game. If he gives many stars, the store's own review follows.
 #pragma once
 #include "engine/shared/SharedList.h"
 #include "engine/time/Tween.h"
@@ -9,7 +9,7 @@ class KV_SkeletalButton;
 
 class RateManager : public UIGenericWindow {
 public:
-    Usual<SharedIntList> ratingLevels;  // the levels after which it asks; it never asks after the last of them
+    Usual<SharedIntList> ratingLevels;  // the levels after which it asks; after the last of them it never asks again
     Usual<SharedInt> ratingStars;  // the player's choice; 0: none yet
     Usual<SharedInt> leastStarsForReview;  // from so many on the store's review follows
     std::vector<Ref<SceneObject>> starsImage;          // the pictures of lit stars, the first star first

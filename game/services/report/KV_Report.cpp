@@ -75,7 +75,7 @@ std::filesystem::path KV_Report::WriteFile() const {
     return file;
 }
 
-// ---- on its way
+// ---- sending it
 
 /// The path with "~" in place of the player's home folder.
 static std::string ShortPath(const std::filesystem::path& file) {

@@ -69,7 +69,7 @@ void SlotMachineManagerSO::Save() {
     OnChange.Raise();
 }
 
-// ---- the days
+// ---- the event and its days
 
 bool SlotMachineManagerSO::IsActiveNow() const {
     return opens.IsOpen() && slotMachineActive->GetValue() && EventDays::IsActive(activeDays, InternetTimeHelper::TimeNow());

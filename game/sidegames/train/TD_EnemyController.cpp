@@ -62,7 +62,7 @@ void TD_EnemyController::ChangeState(EnemyState to) {
     enemyAnimator->SetBool("Running", to == EnemyState::Running);
 }
 
-// ---- shot
+// ---- damage and death
 
 void TD_EnemyController::HitDamage(float damage) {
     if (currentState == EnemyState::Died || !horde->run->IsPlaying()) return;

@@ -1,5 +1,5 @@
 // One run of the train defence, from the departure until the time is up, a zombie reaches the train, or the player leaves. The
-// battle and the game's time stand still meanwhile: everything here moves by unscaled time.
+// battle and the game's time stand still meanwhile: everything here moves by real time.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/object/Component.h"

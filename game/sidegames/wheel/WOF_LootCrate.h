@@ -9,7 +9,7 @@ class ParticleEffect;
 class WOF_LootCrate : public Component {
 public:
     static constexpr float secondsToLoot = 2.5f;
-    float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // unscaled seconds between closing and disappearing
+    float timeToHideLootCurrencies = 1, timeToHideLootSupply = 1.24f;  // real seconds between closing and disappearing
     Needed<SceneObject> crate;
     Needed<ParticleEffect> FX_Aura, FX_Loot;
     Ref<KV_SoundSet> SFX_OpenLoot;

@@ -43,7 +43,7 @@ private:
 /// Shows panels one after the other.
 class KV_UI_PanelQueue : public Component {
 public:
-    float delayBetweenPanels = 0.2f;  // unscaled seconds
+    float delayBetweenPanels = 0.2f;  // real seconds
     bool closeActivePanelOnStopQueue = false;
     std::vector<Ref<KV_UI_Panel>> panels;
 

@@ -1,4 +1,4 @@
-// Effects that need unscaled time, because the game's own time stands still in a pause.
+// Effects that run on real time, because the game's own time stands still in a pause.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -14,7 +14,7 @@ private:
     float seconds = 0;
 };
 
-/// Passes the unscaled time to a figure's material, if that has a value "_UnscaledTime".
+/// Passes the real time to a figure's material, if that has a value "_UnscaledTime".
 class UnscaledTimeWrapper : public Component {
 public:
     FIELDS(UnscaledTimeWrapper, Component)

@@ -10,7 +10,7 @@ public:
 
     virtual void OnEnablePlay() {}
     virtual void OnDisablePlay() {}
-    virtual void OnUpdate(float deltaTime) { (void)deltaTime; }  // unscaled time
+    virtual void OnUpdate(float deltaTime) { (void)deltaTime; }  // real seconds
 
     FIELDS(KV_ConfigAsset, ConfigAsset, linkToUpdate)
 };

@@ -14,7 +14,7 @@ public:
 
     explicit AutomaticQualityPolicy(bool lowCapacity = false) : lowCapacity(lowCapacity) {}
 
-    // ---- what the player chose
+    // ---- the player's settings, and the display
     void SetManualPreference(int quality);
     void SetAutomaticPreference(int baseline);
 

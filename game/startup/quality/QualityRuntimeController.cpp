@@ -36,7 +36,7 @@ bool QualityRuntimeController::IsLowCapacity(int clock, int cores, int memory, i
     return ((isKnownBelow(clock, 1800) || hasFewCores) && isKnownBelow(memory, 3072)) || (hasFewCores && isKnownBelow(shaderLevel, 34));
 }
 
-// ---- its life
+// ---- creation and end
 
 void QualityRuntimeController::OnCreate() {
     auto& known = Statics<KnownController>().instance;

@@ -130,7 +130,7 @@ void KV_ServiceSuiteInit::ApplyRemoteValues() {
         if (std::string text = Statics<RemoteSuite>().GetValue(id).text; !text.empty()) Variables::Apply(*numbers, text);
 }
 
-// ---- what the suite is told about the player
+// ---- reports about the player
 
 void KV_ServiceSuiteInit::InitializeAnalytics() {
     auto& suite = Statics<RemoteSuite>();

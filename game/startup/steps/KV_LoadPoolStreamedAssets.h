@@ -8,7 +8,7 @@ class KV_LoadPoolStreamedAssets : public Component {
 public:
     std::vector<Ref<KV_StreamedPoolObject>> pools;
     Ref<DoneFlag> boolVariableInstancer;
-    float maxWaitTime = 30;  // unscaled seconds until it logs that it is still waiting
+    float maxWaitTime = 30;  // real seconds until it logs that it is still waiting
 
     FIELDS(KV_LoadPoolStreamedAssets, Component, pools, boolVariableInstancer, maxWaitTime)
 

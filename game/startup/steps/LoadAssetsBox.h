@@ -8,7 +8,7 @@ class LoadAssetsBox : public Component {
 public:
     Needed<StreamedRef<Template>> assetsBox;
     Ref<DoneFlag> boolVariableInstancer;
-    float maxWaitTime = 30;  // unscaled seconds
+    float maxWaitTime = 30;  // real seconds
 
     FIELDS(LoadAssetsBox, Component, assetsBox, boolVariableInstancer, maxWaitTime)
 

@@ -9,7 +9,7 @@ class LoadStreamedAssetsAssets : public Component {
 public:
     Ref<DoneFlag> boolVariableInstancer;
     std::vector<Ref<LoadAssetTemplate>> assets;
-    float maxWaitTime = 30;  // unscaled seconds until it logs that it is still waiting
+    float maxWaitTime = 30;  // real seconds until it logs that it is still waiting
 
     FIELDS(LoadStreamedAssetsAssets, Component, boolVariableInstancer, assets, maxWaitTime)
 

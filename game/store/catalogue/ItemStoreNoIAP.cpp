@@ -40,7 +40,7 @@ bool ItemStoreNoIAP::IsOfUse() const {
     return TypeItem != StoreTypeItem::Currency || Worth::IsOfUse(ItemCurrency);
 }
 
-// ---- from when on
+// ---- whether it can be bought yet
 
 void ItemStoreNoIAP::Init() {
     if (LockByTutorial) LockByTutorial->Init();

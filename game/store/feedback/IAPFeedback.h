@@ -18,9 +18,9 @@ public:
     Needed<Template> templateItem;                  // with a UIBundleItem
     Needed<SceneObject> contentItems, itemsTitle;   // the list of what was bought
     Needed<SceneObject> firstReward;                // shown when the first purchase has brought its bonus
-    float delayThanks = 0.4f;                       // unscaled seconds, in which windows that end with a purchase close
+    float delayThanks = 0.4f;                       // real seconds, in which windows that end with a purchase close
     KV_Dictionary<Currency, Ref<UICouponsAnimation>> currencyAnimations;
-    float delayAnimation = 3;                       // unscaled seconds
+    float delayAnimation = 3;                       // real seconds
 
     FIELDS(IAPFeedback, UIGenericWindow, templateItem, contentItems, itemsTitle, firstReward, delayThanks, currencyAnimations, delayAnimation)
 

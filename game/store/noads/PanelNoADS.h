@@ -11,7 +11,7 @@ class Label;
 class PanelNoADS : public Component, public IHasPackName {
 public:
     bool isFree = false;                            // the tier that everybody has: it sells nothing
-    bool withDiscount = false, withDiscount2 = false;
+    bool withDiscount = false, withDiscount2 = false;  // sells iapItemDiscount or iapItemDiscount2 in place of iapItem
     std::vector<Ref<IAPItemData>> greaterItems;     // products that include this one: if one is owned, the panel is hidden
     Ref<IAPItemData> iapItem, iapItemDiscount, iapItemDiscount2;
     Ref<KV_SkeletalIAPButton> purchaseButton;

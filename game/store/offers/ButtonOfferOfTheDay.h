@@ -9,7 +9,7 @@ class ButtonOfferOfTheDay : public Component {
 public:
     Needed<SceneObject> button;
     Needed<Label> timeText;
-    float refreshInterval = 1;  // unscaled seconds
+    float refreshInterval = 1;  // real seconds
 
     FIELDS(ButtonOfferOfTheDay, Component, button, timeText, refreshInterval)
 

@@ -28,7 +28,7 @@ void TimedOffer::Init() {
 /// The mark names the offer's end, so that an offer that begins again lights the red dot again.
 void TimedOffer::CallPlayer(const Mark& mark) { mark(BundleStore->Alert, IsActive(), endOffer.ticks); }
 
-// ---- what starts it
+// ---- the trigger
 
 void TimedOffer::Arm() {
     Listen(true);
@@ -50,7 +50,7 @@ void TimedOffer::OnCompleteTutorial() {
     if (TheTutorial().completedTutorials->Contains(TriggerTutorial)) StartOffer();
 }
 
-// ---- from its beginning to its end
+// ---- beginning and end
 
 /// Begins the offer, unless the product can't be bought: it is owned already, or the camp has no next level.
 void TimedOffer::StartOffer() {
@@ -92,7 +92,7 @@ void TimedOffer::SetPurchased() {
     OnEndedOffer.Raise(this);
 }
 
-// ---- its record
+// ---- the saved record
 
 std::optional<TimedOffer::Record> TimedOffer::SavedOffer() const {
     auto records = TheStore().storeSave->Get<Records>(GetSaveKey());

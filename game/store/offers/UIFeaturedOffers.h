@@ -13,7 +13,7 @@ class Toggle;
 
 class UIFeaturedOffers : public Component, public IHasPackName {
 public:
-    float timeToChange = 6;  // unscaled seconds
+    float timeToChange = 6;  // real seconds
     Usual<BundleStoreData> noAdsBundle, starterBundle;
     std::vector<Ref<IAPItemData>> eliteNoAds;  // "no ads" isn't offered if one of these is owned
     Needed<Button> leftButton, rightButton;

@@ -21,7 +21,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/products/OrderNote.h"
 
-// ---- how much
+// ---- amounts
 
 bool IAPItem::CantBeVip() const {
     using enum StoreTypeItem;
@@ -48,7 +48,7 @@ int IAPItem::Amount() const {
     return improved ? Saturate<int>(float(UsualAmount()) * improved->IAPImprove()) : UsualAmount();
 }
 
-// ---- whom to copy
+// ---- the ally who joins
 
 Ref<AllyData> IAPItem::GetAlly() const { return allySave && alliesManager ? alliesManager->GetAllyData(*allySave) : AllyData; }
 std::string IAPItem::AllyToCloneName() const { return GetAlly() ? GetAlly()->Name : ""; }

@@ -33,7 +33,7 @@ struct IAPItem {
     ::Currency Currency = ::Currency::Money;
     ::Rarity Rarity = ::Rarity::Common;  // of cards
     Ref<HeroData> Hero;
-    Ref<SharedVoidEvent> NoAdsRequest;
+    Ref<SharedVoidEvent> NoAdsRequest;   // for NoAds: raised to remove the ads
     Ref<::SurvivorPassManager> survivorPassManager;
     Ref<WieldedWeapon> legendayWeapon;  // the weapon that the player has chosen
     bool All = false;  // keys of every challenge, instead of Challenge
@@ -42,7 +42,7 @@ struct IAPItem {
     Ref<::Speed2XIAP> Speed2XIAP;
     Ref<CampLevel> campLevel;
     Ref<PerseveranceManager> perseveranceManager;
-    Ref<SharedVoidEvent> iapEvent;
+    Ref<SharedVoidEvent> iapEvent;  // for Event: raised when the item is granted
     EarnInfo earnInfo;    // how analytics name what an Event grants
     // How the thanks for a purchase show an item without a picture of its own. If empty, another screen shows it.
     Ref<Sprite> Picture;

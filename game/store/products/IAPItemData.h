@@ -19,7 +19,7 @@ public:
     std::vector<IAPItem> Items;
     Ref<SharedCondition> ConditionBuy;
     LocalizedString WarnNoBuy;       // shown when ConditionBuy refuses
-    std::string Showtype, TriggerType;
+    std::string Showtype, TriggerType;  // how the product is shown, and what opens its offer; nothing reads them yet
     bool HasProductDiscount = false;
     std::string ProductDiscountId;   // the same contents at a lower price
     bool OneTimeOffer = false;

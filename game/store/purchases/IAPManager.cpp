@@ -131,7 +131,7 @@ void IAPManager::OnIAPControllerInitialize() {
 
 // ---- buying
 
-static constexpr float secondsToWonder = 1.2f;  // after these, a player without an answer wonders whether the tap was felt
+static constexpr float secondsToWonder = 1.2f;  // without an answer by then, the player is told that the order is on its way
 
 static void Warn(const LocalizedString& text) {
     if (!text.IsEmpty()) UIWarnings::ShowWarn(text.Get());

@@ -16,6 +16,6 @@ protected:
 
 private:
     const char* placement;
-    float cont = 0;          // unscaled seconds since it opened
+    float cont = 0;          // real seconds since it opened
     std::string shownPacks;  // empty while it is closed
 };

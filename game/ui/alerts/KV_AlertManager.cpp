@@ -81,7 +81,7 @@ bool KV_AlertManager::EnsureLoaded() {
     return true;
 }
 
-// ---- what is so
+// ---- states that are told in OnAsk()
 
 void KV_AlertManager::OnFrame() {
     if (!loaded || !ask.IsDue()) return;
@@ -120,7 +120,7 @@ void KV_AlertManager::ForgetEnded() {
     }
 }
 
-// ---- its tree
+// ---- the tree of alerts
 
 /// Saves of older versions have no "Facts": there the gifts are only found in the tree of alerts.
 void KV_AlertManager::Load() {

@@ -12,7 +12,7 @@ public:
     Ref<DoneFlag> waitServiceSuite;  // the remote values are there
     Needed<DoneFlag> boolInstancer;  // set when the loading screen may go on
     LocalizedString popupText;
-    float maxWaitTime = 30;  // true seconds, for the values and for the answer
+    float maxWaitTime = 30;  // real seconds, for the values and for the answer
 
     FIELDS(PushNotificationColdStart, Component, pushNotificationManager, waitServiceSuite, boolInstancer, popupText, maxWaitTime)
 

@@ -1,4 +1,4 @@
-// The window for the graphics quality: one of three levels, or automatic, which is the level that the device can bear.
+// The window for the graphics quality: one of three levels, or automatic, which is the level that the device can handle.
 #pragma once
 #include "engine/ui/look/Words.h"
 #include "game/ui/windows/UIGenericWindow.h"

@@ -30,8 +30,8 @@ public:
     Event<Ref<TabData>> OnArrived;                      // its screen has opened: nothing moves in any more
     Event<Ref<TabData>> OnRequestOpen, OnRequestClose;  // the bar listens
 
-    void RequestOpen();   // nothing while it is open or locked
-    void RequestClose();  // nothing while it is closed
+    void RequestOpen();   // does nothing while it is open or locked
+    void RequestClose();  // does nothing while it is closed
 
     bool IsOpen() const { return isOpen; }
     bool IsLocked() const;

@@ -14,7 +14,7 @@ using LocalizedStringEvent = SharedEvent<LocalizedString>;
 
 class UIWarnings : public Component {
 public:
-    static constexpr float usualSeconds = 1.5f;  // of true time
+    static constexpr float usualSeconds = 1.5f;  // of real time
 
     Needed<Template> templateWarning;
     Needed<SceneObject> content;

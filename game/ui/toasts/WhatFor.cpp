@@ -19,8 +19,8 @@ REGISTER(WhatFor);
 /// When sentences come: a player who meets several things at once reads of one after the other.
 struct Introductions {
     static constexpr float arriving = 0.8f, reading = 4, calm = 1.5f;
-    double free = 0;  // the true time from which the next sentence may come
-    double read = 0;  // the true time at which the latest one goes
+    double free = 0;  // the real time from which the next sentence may come
+    double read = 0;  // the real time at which the latest one goes
 };
 
 /// Whether a sentence may come now: not over the end of a level, a window, an ad, a tutorial or a giant's health, nor right after

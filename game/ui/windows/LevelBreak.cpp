@@ -38,7 +38,7 @@ static bool IsFree() {
     return IsHeAt({Place::Section, Place::Camp, Place::Map}) || (WhereIsHe() == Place::Road && TheRun().IsPlaying());
 }
 
-// ---- who asks
+// ---- requests
 
 static std::vector<Ref<UIWindow>> FindOpenWindows() {
     std::vector<Ref<UIWindow>> found;
@@ -86,7 +86,7 @@ void LevelBreak::Ask(Occasion occasion, Moment moment, const Handler<>& open) {
     if (!door.IsRoutineRunning(door.serving)) door.serving = door.StartRoutine(door.Serve());
 }
 
-// ---- whose turn it is
+// ---- opening what waits
 
 void LevelBreak::OnFirstFrame() {
     TheRun().onGameplayStart->Register(this, [this] { StartRoutine(BeginBreak()); });

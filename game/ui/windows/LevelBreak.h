@@ -58,17 +58,17 @@ private:
 
 class LevelBreak : public Singleton<LevelBreak> {
 public:
-    float delay = 1;  // true seconds before a greeting or a break: the player first sees where he is, or what a reminder led him to
+    float delay = 1;  // real seconds before a greeting or a break: the player first sees where he is, or what a reminder led him to
 
-    /// Calls `open` at the right moment, once, however often the same is asked for until then. If it opens nothing, the next one in
-    /// the row may follow at once. Without a battle there are no breaks, and everything else opens at once.
+    /// Calls `open` at the right moment, once, however often the same is asked for until then. If it opens nothing, the next request
+    /// may follow at once. Outside of the battle's scene there are no breaks: requests for one are dropped, all others open at once.
     static void Ask(Occasion, Moment, const Handler<>& open);
-    /// Does at once what the player had asked for, and lets it open windows.
+    /// Runs `does` at once, and allows it to open windows: the player has asked for that.
     static void GoOn(const std::function<void()>& does);
-    /// Does what the player had asked for there, and gets late. If he has gone elsewhere, windows with Moment::OverThis wait until he
-    /// is free.
+    /// Runs `does` at once: the late outcome of what the player asked for at that place, such as the award of a video. If he is elsewhere
+    /// by now, the windows that it asks for with Moment::OverThis wait until he is free.
     static void GoOn(const AskedFrom&, const std::function<void()>& does);
-    static bool IsOpening();  // whether what opens now has come through this class
+    static bool IsOpening();  // true while this class opens something
     static bool IsQuiet();    // the player would read a hint now: there is no window, no tutorial, no level's end, and nothing is due
 
     FIELDS(LevelBreak, Component, delay)

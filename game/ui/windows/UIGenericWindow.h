@@ -9,7 +9,7 @@ class KV_Sequence;
 class UIGenericWindow : public UIWindow {
 public:
     bool autoClose = false;
-    float autoCloseTime = 20;  // true seconds without any input
+    float autoCloseTime = 20;  // real seconds without any input
     Ref<Button> buttonClose;
     Ref<KV_Sequence> openAnimation, closeAnimation;
     Ref<SharedVoidEvent> openPopup;

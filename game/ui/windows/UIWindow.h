@@ -17,8 +17,8 @@ public:
     bool pauseGame = false;                // the battle stands still as long as it is open
     Event<> OnOpenEvent, OnCloseEvent;
 
-    void Open();   // nothing if it is open
-    void Close();  // also a closed window, which raises its events once more
+    void Open();   // does nothing if it is open
+    void Close();  // a window that is closed already only raises its events once more
     bool IsOpen() const { return isOpen; }
     HapticType VibrationOpenFeedback() const { return vibrationOpenFeedback; }
 

@@ -205,7 +205,7 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Finger(*game).Tap("Double");  // for a coupon
     EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
     EXPECT_EQ(Has(Currency::Coupon), 0);
-    EXPECT_EQ(ChallengeManager::GetHigherDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
+    EXPECT_EQ(ChallengeManager::GetHighestDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
 }
 
 TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {

@@ -11,9 +11,9 @@ public:
 
     KV_ObserverEvent<> OnTriggerCondition;
 
-    virtual void Initialize() = 0;
-    virtual bool CheckCondition() = 0;
-    virtual void DoAction() = 0;
+    virtual void Initialize() = 0;      // begins to listen, and may offer at once
+    virtual bool CheckCondition() = 0;  // whether the subscriptions should be offered now
+    virtual void DoAction() = 0;        // offers them: raises OnTriggerCondition
 
     FIELDS(VIPOpenOfferCondition, ConfigAsset, checkUpdate)
 
