@@ -11,6 +11,8 @@
 #include "game/core/state/KV_LevelManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
+#include "game/perks/screens/UIPerkEquipment.h"
+#include "game/perks/screens/UIPerksEquip.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
@@ -65,6 +67,25 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     EXPECT_EQ(PointsAt("TrainingTab"), "");
     Restart();
     EXPECT_EQ(PointsAt("TrainingTab"), "") << "he knows it";
+}
+
+/// The player follows the lesson to a question, and says no.
+TEST_F(FeatureHint, WhoSaysNoIsLeftAloneAndGetsOut) {
+    Finger finger(*game);
+    EXPECT_EQ(PointsAt("PerksTab"), "Open");
+    finger.Tap("Open", 5);
+    finger.Tap("Collect", 2);
+    EXPECT_TRUE(IsHeld());
+    finger.Tap("Place1", 1);
+    auto* card = TheWorld().Find<UIPerksEquip>()->GetObject().GetInChildren<UIPerkEquipment>();
+    ASSERT_TRUE(card);
+    finger.Tap(card->GetObject(), 1);
+    finger.Tap("No", 3);
+    finger.GoBack();
+    game->Run(3);
+    EXPECT_FALSE(IsHeld()) << "he has declined";
+    finger.GoBack();
+    EXPECT_TRUE(RunUntil(*game, [] { return TheRun().IsPlaying(); }));
 }
 
 /// "This once it costs nothing" is true as long as the panel is open.
