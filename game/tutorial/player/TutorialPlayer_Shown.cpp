@@ -37,6 +37,7 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
 void TutorialPlayer::Await(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     bool isItsMoment = Slot{step.StartConditionType, step.StartCondition}.Holds();
+    if (isItsMoment && !step.Highlight) wasLeft = false;  // a hand darkens nothing, and the player may have tapped what he is to pull
     if (wasLeft && HasDeclined(isItsMoment)) return Decline();
     bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting() && secondsOutOfReach <= longestOpening;
     if (!mayCome) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen

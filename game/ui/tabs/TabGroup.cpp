@@ -5,7 +5,6 @@
 #include "engine/ui/pointer/Hand.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/audio_fx/sound/KV_AudioManager.h"
-#include "game/level/BattleBoard.h"
 #include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/SubtabGroup.h"
 #include "game/ui/tabs/TabButton.h"
@@ -87,8 +86,7 @@ static bool IsInReach(const TabButton& tab) {
 }
 
 void TabGroup::OnFrame() {
-    bool isInTutorial = TheBattle().inTutorial->GetValue();
-    if (!selectedTab || isInTutorial || TheInterface().navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
+    if (!selectedTab || TheInterface().navigationClosed->GetValue() || !Input::WasPressed("Escape")) return;
     if (IsInReach(*selectedTab)) GoBack();  // else something lies over the tab, and the key is meant for that
 }
 

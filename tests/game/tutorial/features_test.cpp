@@ -42,7 +42,7 @@ protected:
         return target ? target->name : "";
     }
     void Leave() {
-        Find<TabData>("HeroTab").RequestClose();
+        Finger::GoBack();
         game->Run(1);
     }
 };
