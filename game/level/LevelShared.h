@@ -17,8 +17,8 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
-/// Returns the look, boss or enemy that replaces the usual one at this level, or nullptr. {"46": "@StreetInRain", "118": "@StreetAtNight"}
-/// shows the rain from level 46 to 117, and the night from level 118 on. From level 673 on they all come again, the usual one included:
+/// Returns the look, boss or enemy that replaces the usual one at this level, or nullptr. {"46": "@StreetInRain", "94": "@StreetInSnow"}
+/// shows rain from level 46 to 93, and snow from level 94 on. From level 673 on they all come again, the usual one included:
 /// each for a round of 24 levels. An entry that begins at such a late level is shown for one round before it takes turns with the others.
 template <class T>
 const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
