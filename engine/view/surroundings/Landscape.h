@@ -32,7 +32,7 @@ struct AmbientLight {
 struct FogLook {
     Color color{0.9f, 0.8f, 0.7f};  // also the colour of the horizon
     float start = 20, end = 120;    // how far from the camera it begins, and hides everything
-    float height = 12;              // the higher above the ground, the thinner: this high up, a third of the difference is left
+    float height = 12;              // metres above the ground over which it gets thinner, by a fifth at most
     bool isOn = true;
     bool operator==(const FogLook&) const = default;
     FIELDS(FogLook, NoBase, color, start, end, height, isOn)
