@@ -10,7 +10,7 @@ struct Options;
 class Stage {
 public:
     explicit Stage(const Options&);
-    ~Stage() { window.Take(); }  // nobody has done so yet if the game's start has failed, and the View can't end without
+    ~Stage() { window.Take(); }  // if the game's start has failed, no thread has the OpenGL context yet, and the View needs it to end
 
     /// Opens the window on another thread, since graphics drivers take as long to start as the game does.
     static std::future<std::unique_ptr<Stage>> Open(const Options&);

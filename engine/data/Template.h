@@ -1,6 +1,6 @@
 // A tree of objects written down as data: scenes, figures of the battle, screens and their widgets.
 //
-//   {"name": "Title", "text": "Camp", "at": [0.5, 0], "KV_PopAnimation": {"duration": 0.3}, "children": [...]}
+//   {"name": "Title", "text": "Camp", "at": [0.5, 0], "KV_UtilityAnimations": {"duration": 0.3}, "children": [...]}
 //
 // Lower-case words say how a node looks and where it stands; capitalised ones are components with their fields. A node
 // may "use" another template: it sets the words that the template lists as "given", puts its own "content" in place of "$content"

@@ -25,7 +25,7 @@ using JointMove = std::array<float, channelCount>;
 struct Motion {
     float seconds = 1;
     bool loops = false;
-    float stride = 0;
+    float stride = 0;  // metres that the figure walks in one cycle
     std::vector<JointCurve> curves;
 };
 
@@ -48,13 +48,13 @@ struct Figure {
     std::string name;
     std::vector<Joint> joints{{"root"}};
     OrderedMap<std::string, Motion> motions;  // by role
-    OrderedMap<std::string, std::string> holds;
+    OrderedMap<std::string, std::string> holds;  // what it holds at first, by joint
     std::vector<Part> parts;
     std::vector<Matrix> rest; // the places of the joints without any movement
     std::vector<int> lights;  // joints named "light...", where lamps shine
     std::vector<int> cloth;   // joints named "scarf...", from the shoulders on: scarves, capes and plumes, moved by LetClothFollow
     int looks = 1;
-    float width = 0.8f, dust = 0, varies = 0;
+    float width = 0.8f, dust = 0, varies = 0;  // as in FigurePlan
     Vector3 middle{0};        // of the sphere around it at rest; `reach` is its radius
     float reach = 1;
     bool isHeld = false;      // a weapon: isn't darkened towards the ground

@@ -1,7 +1,7 @@
 // Values that change how a single figure looks, such as a flash after a hit. Code and tweens set them by name on its FigureModel.
 //
-//   _Highlight        0 to 1: a flash of light, after a hit           _Dither      1 whole to 0 gone
-//   _Saturation       0 its colours to 1 grey                         _Obscured    1: a black silhouette
+//   _Highlight        0 to 1: a flash of light, after a hit           _Dither      from 1, whole, to 0, dissolved
+//   _Saturation       from 0, its own colours, to 1, grey             _Obscured    1: a black silhouette
 //   _Hue, _Hue_Color  1: tinted          _Overlay, _Overlay_Color     0 to 1: covered by a colour
 //   _Wound            0 to 1: the worse it is hurt, the redder
 //   _Outline, _Outline_Color  1: a line runs round it                 _Aura_Color  a glow round it, by its opacity

@@ -7,11 +7,11 @@
 // there; a language that lacks a text shows it in English.
 #pragma once
 #include "engine/data/Json.h"
+#include "engine/data/TextMap.h"
 #include "engine/object/Statics.h"
 #include "engine/shared/Event.h"
 #include "engine/text/NumberText.h"
 #include <array>
-#include <unordered_map>
 
 /// Saves hold the number of the player's choice: never change the order.
 enum class Language { zhHans, zhHant, en, fr, de, it, ja, ko, pt, ru, es, Count };
@@ -46,15 +46,11 @@ public:
 
 private:
     using Translations = std::array<std::string, languageCount>;
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
-    };
     const Translations* Find(std::string_view key) const;
 
     Language language = Language::en;
-    std::unordered_map<std::string, Translations, Hash, std::equal_to<>> texts;
-    mutable std::unordered_map<std::string, std::string, Hash, std::equal_to<>> unknown;
+    TextMap<Translations> texts;
+    mutable TextMap<std::string> unknown;
     std::vector<std::string> problems;
     std::vector<JsonDocument> documents;  // kept for Where()
 };

@@ -1,8 +1,9 @@
 // A rectangle of the interface. Every node of a screen is a SceneObject with an Element: the layout gives it its size and
 // place, and a Label or a Picture beside it may show something. How a screen is written down: docs/screens.md.
 //
-// Sizes are units: the screen is 1440 wide and at least 2960 high, or wider. World places are window pixels from the lower
-// left, so GetObject().GetPosition(), SetPosition, ToWorld and ToLocal speak of pixels, and of units around the pivot.
+// Sizes are units: the window always has room for 1440 x 2960 of them, and a wider or higher one has more. World places are window
+// pixels from the lower left: GetObject().GetPosition() and SetPosition() use pixels, ToWorld() and ToLocal() convert between pixels
+// and units from the pivot.
 // Reading a size or a place first lays out everything that has changed.
 #pragma once
 #include "engine/object/Component.h"

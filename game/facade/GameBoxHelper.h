@@ -79,7 +79,7 @@ public:
     static std::string GetEmoji(ExpeditionRank);
     static std::string CreateEmoji(std::string_view icon, bool space = false);
     static std::string CreateTextWithEmoji(std::string_view icon, std::string_view text);
-    static Ref<Sprite> GetSpriteItem(const IAPItem&, int value = 0);  // the item's picture in the store
+    static Ref<Sprite> GetSpriteItem(const IAPItem&, int value = 0);  // the item's picture in the store; `value` isn't used
     static Ref<Sprite> GetSpriteCurrencyItem(Currency, int value, bool bigPack);
 
     // ---- durations

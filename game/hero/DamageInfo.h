@@ -1,4 +1,4 @@
-// One hit, as every source of damage sends it.
+// One hit: every source of damage passes it to the DamageController of whatever it hits.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/types.h"

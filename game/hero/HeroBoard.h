@@ -1,4 +1,4 @@
-// TheHero(): what the whole game shares about the hero: who he is, how strong he is and which weapons he carries.
+// TheHero(): the variables and events that the whole game shares about the hero: who he is, how strong he is, and which weapon he holds.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/HeroShared.h"
@@ -6,10 +6,10 @@
 class HeroBoard : public ConfigAsset {
 public:
     Usual<HeroDataValueList> heroes;
-    Usual<SharedInt> currentHero;               // index of the hero who plays
+    Usual<SharedInt> currentHero;               // index in `heroes` of the hero who plays
     Usual<HeroDataVariable> equippedHero;
-    Usual<HeroDataVariable> heroToTrain;        // whom the training page shows when it opens next
-    Usual<WeaponDataVariable> equippedWeapon;   // the one in his hand
+    Usual<HeroDataVariable> heroToTrain;        // the hero whom the training page shows when it opens next
+    Usual<WeaponDataVariable> equippedWeapon;   // the weapon in his hand
     Usual<SharedBool> changedWeaponButton;      // the player has just swapped weapons by the battle's button
     Usual<SharedVoidEvent> onSwitchWeapon;
     Usual<SharedLargeValue> heroHealth, heroDamage, incomeMultiplier;  // without what skills and weapons add

@@ -15,26 +15,26 @@ class StatValueData;
 
 class HeroData : public ConfigAsset {
 public:
-    std::string NameTrack, Alert;
+    std::string NameTrack, Alert;  // his name in analytics; the path of his red dot
     LocalizedString Name, Background, Story, KnackName, KnackDescription;  // Background is one line, Story a page
     Ref<Sprite> Icon, KnackIcon;
     HeroRank Rank = HeroRank::A;
     Ref<::Template> Template;  // the fighting figure: a Hero component at its root
-    UIRenderObjectData RenderData, RenderMenuData;  // his figure with a HeroRender, for weapon pages; and for all other pictures of him
+    UIRenderObjectData RenderData, RenderMenuData;  // his figure in pictures: with a HeroRender, for weapon pages; and for all others
     Ref<KV_SaveGroup> heroSave;
     Ref<HeroTree> TrainingTree;
     bool NeedPurchase = false;                // a new player must buy him first
     ::Purchase PurchaseConfiguration;
-    std::vector<Ref<KnackData>> Knacks;       // one of a type at most
+    std::vector<Ref<KnackData>> Knacks;       // at most one of each type
     Color FeverBarColor;
     Ref<KV_SoundSet> SFX_Hit, SFX_Death, SFX_Selected, SFX_Win;
     Needed<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
 
     bool Locked() const;
     void CheckLock() { checkLocked = false; }  // forces Locked() to read the save again
-    void Purchase();                           // if he is locked, and the player can pay
-    void Unlock();                             // without payment
-    void Give();                               // as a reward or a purchase: a player who owns the hero already gets his price instead
+    void Purchase();                           // buys him, if he is locked and the player can pay
+    void Unlock();                             // gives him to the player for nothing
+    void Give();                               // the same for rewards: if the player has him already, he gets the hero's price instead
     template <class T, class Does> void Register(T* receiver, Does does) { onPurchase.Register(receiver, does); }
     template <class T, class Does> void Unregister(T* receiver, Does does) { onPurchase.Unregister(receiver, does); }
 

@@ -6,7 +6,7 @@
 class KnackData : public ConfigAsset {
 public:
     KnackType Type = KnackType::AttackSpeed;
-    float Percent = 1;    // a factor: 1 changes nothing
+    float Percent = 1;    // a factor, in spite of its name: 1 changes nothing
     float Radius = 1;     // of an explosion
     float Rate = 0.3f;    // least seconds of real time between two explosions
 

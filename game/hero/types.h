@@ -6,7 +6,7 @@
 enum class DamageOrigin { Protagonist, Ally, Zombie };
 NAMES(DamageOrigin, Protagonist, Ally, Zombie)
 
-/// A weapon's identity everywhere: in saves, tables, alerts and events.
+/// Identifies a weapon everywhere: in saves, tables, alerts and events. A new weapon is a WeaponData, and needs no name here.
 enum class WeaponSet {
     Knife, BaseballBat, Pistol, WoodenAxe, MachinePistol, AssaultRifle, Katana, Sniper, Shotgun, MissileLauncher, BattleRifle,
     DrumGun, Bow, Crossbow, PulseGun, RotaryGun, Chainsaw, Flamethrower, Akimbo, LightBlade, Glooves, Axe, HistoricalRifle,
@@ -40,7 +40,15 @@ NAMES(KnackType, AttackSpeed, DamageReduction, ImprovedAttack, ExplodeAttack, Im
 enum class SkillState { Locked, Available, Maxed };
 NAMES(SkillState, Locked, Available, Maxed)
 
-/// What training can teach. Each has one PassiveSkillValues with its X and Y; fields that hold it bear its name.
+/// What training can teach: passive skills. Each has a PassiveSkillValues, an asset of the same name, which holds its two numbers X and Y;
+/// fields that refer to the asset have that name, too. The texts in content/hero/training/texts.json say what each skill does.
+/// The names are made of
+///   what it is about: ATK attack, ATS attack speed, CRC critical hit, DMG damage, HLT health, HEA heals, REG regeneration, DGC dodge, STC stun,
+///       SLW slow, KNB knockback, RGD reach, WEA weapon, MEL melee, RAN ranged, ALL allies (but ALL_HEA is all heals), FVR fever, BSS boss,
+///       MON money, ING ingots, INC income, OFF income while away, TRA training, FOO food, SPP supply, CRD cards, EPC epic cards, END_MLT
+///       the multiplier after a victory
+///   when it counts: KLL after kills, TAP after taps, TIM after every so many, HRD_DEF after a wave, PUR after a purchase, BLW below some health
+///   what it does: OBT gives, IMP, INR, INC and BON raise, RED lowers, MUL multiplies
 enum class SkillType {
     PS_CRC_OBT, PS_CRC_INR, PS_CRC_DMG_INR, PS_ATK_IMP, PS_HLT_IMP, PS_INC_IMP, PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP,
     PS_ALL_RAN_ATK_IMP, PS_ALL_ATS_INR, PS_ALL_BSS_DMG_INR, PS_HLT_REG_OBT, PS_DGC_OBT, PS_ATK_TIM_HEA, PS_BSS_DMG_INR,

@@ -16,11 +16,12 @@ public:
     Usual<SharedBool> bossSpawned, hasBrute;   // while a Brute lives, every Undead runs at its speed
 
     // ---- how the level stands
-    Usual<SharedInt> numberOfSlots, currentSlot;
-    Usual<SharedFloat> levelProgress, timeLeft;
+    Usual<SharedInt> numberOfSlots, currentSlot;  // the waves of the level, which code calls slots; currentSlot counts from 0
+    Usual<SharedFloat> levelProgress, timeLeft;   // 0 to 1; seconds, in a level against time
     Usual<SharedFloat> crowdRatio;             // how many enemies wait for each one that attacks
     Usual<SharedBool> missBoss;                // the level was lost after its boss had appeared
-    Usual<SharedBool> inTutorial, challengeMode, finalChallenge, stuckGame, onMinigame;
+    Usual<SharedBool> inTutorial, challengeMode, finalChallenge, onMinigame;
+    Usual<SharedBool> stuckGame;               // the hero stands still, while the rest of the battle goes on
     Usual<ChallengePhaseVariable> challengePhase;  // the way to a challenge and back; challengeMode only tells whether this level is one
     Usual<SharedVariable<Ref<ChallengeLevel>>> currentChallenge;
     Usual<AwardVariable> levelAward;
@@ -34,7 +35,7 @@ public:
     Usual<GameSpeed> battleSpeed;
     Usual<InputModeVariable> inputMode;
     Usual<SharedFloat> heroRunSpeed;           // metres in a second of battle time
-    Usual<SharedFloat> heroReach;              // metres from which his weapon hits a target's body; no enemy fights him from farther away
+    Usual<SharedFloat> heroReach;              // metres from which his weapon hits a target's body: enemies come as near to fight him
     Usual<SharedFloat> heroHealthShare;        // 0 to 1, and 0 only when he is dead
     Usual<SharedBool> playerAttacking, keepRunningAttack, feverActive;
     Usual<SharedBool> alliesSection;           // the page of allies is open, and the battle waits

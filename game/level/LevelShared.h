@@ -17,8 +17,9 @@ using ShakeCameraTypeEvent = SharedEvent<ShakeCameraType>;
 using EnemyClassEvent = SharedEvent<EnemyClass>;
 using SlotCounterEvent = SharedEvent<Vector2Int>;  // the current slot, and how many there are
 
-/// What replaces the usual look, boss or enemy at this level, or nullptr: {"46": "@StreetInRain", "118": "@StreetAtNight"} names it from
-/// each level on. From level 673 on, the usual one and all others take turns, one for each round of 24 levels; a new entry comes first.
+/// Returns the look, boss or enemy that replaces the usual one at this level, or nullptr. {"46": "@StreetInRain", "94": "@StreetInSnow"}
+/// shows rain from level 46 to 93, and snow from level 94 on. From level 673 on they all come again, the usual one included:
+/// each for a round of 24 levels. An entry that begins at such a late level is shown for one round before it takes turns with the others.
 template <class T>
 const T* LatestOf(const OrderedMap<int, T>& sinceLevels, int level) {
     constexpr int takesTurns = 673, levelsOfRound = 24;  // the level where a round begins, from which on new entries are rarer

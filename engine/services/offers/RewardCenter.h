@@ -10,7 +10,7 @@ class SceneObject;
 class RewardCenter {
 public:
     bool isForceHidden = false;
-    int fetchInterval = 0;
+    int fetchInterval = 0;  // seconds between two requests of an outside service; the stand-in doesn't need it
 
     Task<> Initialize();
     bool IsDataReady() const { return isReady; }

@@ -1,12 +1,12 @@
 // Turns texts into letters with their places ("shaping"), breaks them into lines and shrinks them to fit. Shaping is independent
 // of the size and happens once for each text. No language of the game runs from right to left, so nothing is reordered.
 #pragma once
+#include "engine/data/TextMap.h"
 #include "engine/object/Math.h"
 #include "engine/ui/letters/TextLines.h"
 #include "engine/ui/look/IconLook.h"
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 struct Glyph;
@@ -47,11 +47,7 @@ private:
     bool TakeTag(std::string_view tag, Style&, ShapedText&);
     void Forget();
 
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
-    };
-    std::unordered_map<std::string, std::shared_ptr<const ShapedText>, Hash, std::equal_to<>> known;
+    TextMap<std::shared_ptr<const ShapedText>> known;
     std::string key;
     std::u32string run;
 };

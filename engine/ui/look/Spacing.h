@@ -1,5 +1,5 @@
 // Lengths as designers write them: units of the interface, or one of the theme's words, "tight", "near", "apart", "wide"
-// and "edge". The screen is 1440 units wide, or 2960 high when it is too flat for that.
+// and "edge". The window always has room for 1440 x 2960 units.
 #pragma once
 #include "engine/data/Fields.h"
 #include "engine/object/Math.h"

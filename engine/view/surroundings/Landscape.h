@@ -1,6 +1,8 @@
 // A place on the road as designers write it: its sky, light, fog, dust, ground, and what stands beside the road.
 //
-//   "Landscape": { "Woods": { "sky": ["#a9cdb4", "#5f9a9c"], "sun": {...}, "fog": {...}, "ground": [...], "props": [...] } }
+//   "Landscape": { "Woods": { "weather": { "sky": ["#a9cdb4", "#5f9a9c"], "sun": {...}, "fog": {...} }, "ground": [...], "scenery": [...] } }
+//
+// Lengths are metres. A piece is a stretch of road, of which the renderer makes several variants (RoadArt).
 #pragma once
 #include "engine/data/Rising.h"
 #include "engine/data/Span.h"
@@ -17,7 +19,7 @@ struct SunLook {
 };
 struct SkyDisc {  // the sun or the moon itself
     Vector2 at{0};  // from the point where the road meets the sky, in halves of the picture's width and height
-    float size = 0;
+    float size = 0;  // its radius, in halves of the picture's width; 0: there is none
     Color color;
     bool operator==(const SkyDisc&) const = default;
     FIELDS(SkyDisc, NoBase, at, size, color)
@@ -29,7 +31,8 @@ struct AmbientLight {
 };
 struct FogLook {
     Color color{0.9f, 0.8f, 0.7f};  // also the colour of the horizon
-    float start = 20, end = 120, height = 12;
+    float start = 20, end = 120;    // how far from the camera it begins, and hides everything
+    float height = 12;              // metres above the ground over which it gets thinner, by a fifth at most
     bool isOn = true;
     bool operator==(const FogLook&) const = default;
     FIELDS(FogLook, NoBase, color, start, end, height, isOn)
@@ -47,8 +50,11 @@ struct Weather {
     SunLook sun;
     SkyDisc disc;
     AmbientLight light;
-    Color rim{1, 0.7f, 0.45f}, shadow{0.35f, 0.27f, 0.4f}, dust{0.9f, 0.85f, 0.8f}, lamp{1, 0.69f, 0.31f};
-    float dustAmount = 0.3f;
+    Color rim{1, 0.7f, 0.45f};            // light on the edges of figures, from behind
+    Color shadow{0.35f, 0.27f, 0.4f};
+    Color dust{0.9f, 0.85f, 0.8f};        // what lies on props: dust, sand or snow
+    Color lamp{1, 0.69f, 0.31f};          // the light of lamps beside the road
+    float dustAmount = 0.3f;              // 0 to 1
     FogLook fog;
     GradeLook grade;
     bool operator==(const Weather&) const = default;
@@ -56,19 +62,22 @@ struct Weather {
 };
 
 struct GroundBand {  // a strip of ground on both sides of the road, from the end of the one before it
-    float to = 4;
+    float to = 4;         // where it ends, from the middle of the road
     Color color;
-    float rough = 0.03f, height = 0, cell = 1.4f;
+    float rough = 0.03f;  // how much the brightness of its cells differs at random, as a share
+    float height = 0;     // above the road
+    float cell = 1.4f;    // the width of its cells
     FIELDS(GroundBand, NoBase, to, color, rough, height, cell)
 };
-struct GroundPatches {
+struct GroundPatches {  // spots at random places, such as puddles
     Color color;
-    float every = 1;  // one for so many metres of road
-    Span size{0.3f, 1}, x{-4, 4};
-    float stretch = 1.5f;
+    float every = 1;       // one for so many metres of road
+    Span size{0.3f, 1};    // their radius
+    Span x{-4, 4};         // how far from the middle of the road; negative on the left
+    float stretch = 1.5f;  // how many times longer than wide they are
     FIELDS(GroundPatches, NoBase, color, every, size, x, stretch)
 };
-struct GroundMarks {
+struct GroundMarks {  // lines along the road at equal distances, such as its middle line
     Color color;
     float x = 0, width = 0.15f, length = 1.6f, every = 4;
     FIELDS(GroundMarks, NoBase, color, x, width, length, every)
@@ -79,15 +88,16 @@ struct GroundTrail {  // a trodden path from point to point
     std::vector<Vector2> points;  // x, and metres from the beginning of a piece of road
     FIELDS(GroundTrail, NoBase, color, width, points)
 };
-struct SceneryGroup {
+struct SceneryGroup {  // props of one kind beside the road
     FigureName prop;
     Span x{5};               // metres from the middle of the road
     float every = 10;        // metres between two; rounded so that pieces of road join
-    std::vector<int> sides{-1, 1};
-    float jitter = 0, chance = 1;
+    std::vector<int> sides{-1, 1};  // -1 is the left side, 1 the right one
+    float jitter = 0;          // how far each stands from its regular place at most, along the road
+    float chance = 1;          // 0 to 1: the share of the places where one really stands
     float turn = 0, spin = 0;  // degrees: a fixed turn, and the limit of a random one
-    Span size{1};
-    int look = -1;
+    Span size{1};              // a factor
+    int look = -1;             // which of the figure's looks; below 0 a random one
     bool isFar = false;        // stands on the horizon and never comes nearer
     float start = 0;           // metres from the beginning of a piece
     FIELDS(SceneryGroup, NoBase, prop, x, every, sides, jitter, chance, turn, spin, size, look, isFar, start)

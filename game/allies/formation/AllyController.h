@@ -38,7 +38,7 @@ public:
     Usual<PassiveSkillValues> PS_ALL_ATK_IMP, PS_ALL_MEL_ATK_IMP, PS_ALL_RAN_ATK_IMP, PS_ALL_BSS_DMG_INR, PS_BSS_DMG_INR, PS_FVR_ALL;
     Usual<BoostSO> alliesDamageBoost;
 
-    // ---- who he is
+    // ---- which ally it is, and how strong
     void Configure(const Ref<AllyData>&, SavedAlly, AlliesController&);
     const SavedAlly& GetAllySave() const { return allySave; }
     const Ref<AllyData>& GetAllyData() const { return configuration; }
@@ -67,7 +67,7 @@ public:
     Tween MoveAnimation;
     Ref<AllyController> Merging;  // an equal ally that is on its way to merge into this one
 
-    // ---- what he looks like
+    // ---- how it looks
     void MergeFX();         // for a merge or an arrival
     void UpdateAllyTier();  // its outfit, weapon, size and labels
 

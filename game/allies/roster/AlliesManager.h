@@ -61,7 +61,7 @@ public:
     const SavedAllies& AlliesStorage() const { return alliesStorage; }  // the bench, in its order
     const SavedAllies& AlliesSlot() const { return alliesSlot; }        // the formation
     bool Has(const SavedAlly&) const;                                   // on the bench or in the formation
-    int FreeSlotsAmount() const;  // on the bench; below 0 when more was granted than it holds
+    int FreeSlotsAmount() const;  // free places on the bench, not in the formation; below 0 when more allies were granted than it holds
     int AmountRows() const;
     int AmountRecruited() const;  // ever, also granted ones
     int AmountMerges() const;

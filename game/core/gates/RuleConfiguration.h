@@ -1,6 +1,6 @@
 // A rule: some calls are made each time an event has come so many times, such as fireworks for every tenth giant. It counts from
-// some level on, and waits with the calls until the battle runs and no challenge, minigame or tutorial is on. A RulesManager has
-// the calls. The asset's name is part of the save key.
+// some level on. If a challenge, minigame or tutorial is on when the calls are due, the next event tries again; if the battle doesn't
+// run, they wait until it does. A RulesManager has the calls. The asset's name is part of the save key.
 #pragma once
 #include "game/core/events/KV_SharedReference.h"
 #include "game/core/state/KV_GameState.h"

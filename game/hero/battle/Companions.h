@@ -1,4 +1,5 @@
-// The allies beside the hero, as his own code knows them: he tells them whatever he does. AlliesController implements this.
+// The interface by which the hero's code tells the allies beside him what he does. AlliesController, in game/allies, implements it: files of
+// game/hero may not include that.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"

@@ -1,4 +1,5 @@
-// Keeps the damage per second that the player sees, and its average over the level. UITapFever writes it on the fever bar.
+// Computes the damage per second of the hero and his allies whenever it may have changed, and its average over the level. UITapFever writes
+// it on the fever bar.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/SharedLargeValue.h"
@@ -23,5 +24,5 @@ protected:
 
 private:
     Ref<PlayerController> playerController;
-    std::vector<LargeValue> levelDPS;  // one for each time that it was worked out
+    std::vector<LargeValue> levelDPS;  // each value since the level began
 };

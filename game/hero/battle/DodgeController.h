@@ -1,4 +1,4 @@
-// The chance to dodge that perks add to the hero.
+// The hero's chance to dodge a hit, as far as perks give it. Training has a chance of its own, the Dodge in SkillHits.h.
 #pragma once
 #include "engine/object/Component.h"
 

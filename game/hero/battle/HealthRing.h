@@ -1,5 +1,5 @@
-// The ring at the hero's feet, which is his health bar: nothing hangs where his blows land. What is left of his health is drawn on the
-// camera's side, where it is seen best; the gap grows from the far side. While he is unhurt, the ring is calm and only marks his place.
+// The ring at the hero's feet, which is his health bar: a bar over his head would hide his blows. The part for the health that he has left is
+// on the camera's side, where the player sees it best; the gap grows from the far side. While he is unhurt, the ring only marks his place.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"

@@ -15,8 +15,8 @@ class Hero : public Component {
 public:
     Ref<HeroData> heroData;
     Ref<SceneObject> deathEffect;
-    Ref<AuraFX> feverAura;        // glows during a fever, in the colour of his own
-    Color rim{1, 0.86f, 0.45f};   // his outline: nobody else in a crowd has a bright one
+    Ref<AuraFX> feverAura;        // glows during a fever, in this hero's colour
+    Color rim{1, 0.86f, 0.45f};   // the colour of his outline; nobody else in a crowd has a bright one
 
     Event<Ref<WeaponController>> OnChangeWeapon;
 

@@ -25,13 +25,13 @@ public:
     LargeValue TotalDamage() const;
     LargeValue GetTotalDPSAttack() const;  // damage per second as the player sees it: with his allies, without what depends on chance
 
-    // ---- PlayerController tells it
+    // ---- called by PlayerController
     void HoldWeapon();
     void ApplyWeapon();   // takes another weapon in hand, if the player has chosen one
     bool ChooseTarget();  // returns whether the target is a new one
     void Strike();
     void Stop();
-    void Forget() { target = nullptr; }  // the target
+    void Forget() { target = nullptr; }
 
     FIELDS(HeroAttack, Component, player, alliesController, skills, damageBoost)
 

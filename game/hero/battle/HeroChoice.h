@@ -1,4 +1,4 @@
-// Which hero fights: keeps the player's choice, and makes each figure once.
+// Keeps the player's choice of a hero, and shows that hero's figure in the battle. Each figure is made once.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -13,7 +13,7 @@ public:
     Event<> onSwitch;
 
     const Ref<Hero>& Figure() const { return hero; }
-    void TakeOverLater(int index) { next = index; }  // when the level begins again
+    void TakeOverLater(int index) { next = index; }  // this hero fights from the next beginning of a level on
 
     FIELDS(HeroChoice, Component, character, playerConfigs)
 

@@ -1,4 +1,4 @@
-// What is seen and heard around the hero while he runs, grows and falls.
+// Plays the effects and sounds around the hero: his footsteps, the wind when the player taps, upgrades, and slow motion when he falls.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/time/Tween.h"

@@ -42,8 +42,8 @@ public:
     void SetExternalHealingReceivedBonus(float percent) { externalHealingReceivedBonusPercent = percent; }
     void ClearExternalHealingReceivedBonus() { externalHealingReceivedBonusPercent = 0; }
 
-    // ---- PlayerController tells it
-    void Reset();  // a new level begins
+    // ---- called by PlayerController
+    void Reset();  // when a new level begins
     void HoldBar();
     void HideBar();
     void ShowBar();
@@ -68,7 +68,7 @@ private:
 
     LargeValue damages, realHealth, lastTotalHealth;
     float externalHealingReceivedBonusPercent = 0;
-    bool invulnerable = false, PS_INS_INV_USED = false;  // once a level
+    bool invulnerable = false, PS_INS_INV_USED = false;  // whether he can't be hurt now; whether he was revived in this level
     Tween invulnerability;
     Ref<UIHealthBar> healthBar;
 };

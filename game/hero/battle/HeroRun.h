@@ -13,7 +13,7 @@ public:
 
     bool AttackingAndRunning() const { return attackingAndRunning; }
     bool IsInBank() const { return isInBank; }
-    void Reset();  // a new level begins
+    void Reset();  // to be called when a new level begins
 
     FIELDS(HeroRun, Component, player, alliesController, timeToBackRunEndLevel)
 

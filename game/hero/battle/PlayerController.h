@@ -1,6 +1,6 @@
 // Leads the hero through a level: he runs along the road, stops for enemies within reach of his weapon, fights, dies, and runs on when
-// the level is over. This class decides which of these he does, and tells his allies. The components beside it, such as HeroRun and
-// HeroAttack, do it.
+// the level is over. This class decides which of these he does, and tells his allies. The other components of his object, such as HeroRun
+// and HeroAttack, carry it out.
 #pragma once
 #include "game/hero/HeroShared.h"
 #include "game/level/LevelShared.h"
@@ -36,7 +36,7 @@ public:
     const Ref<::Hero>& GetHero() const;
     bool CanPlay() const;
 
-    // ---- told by his parts
+    // ---- called by the other components
     void ChangeState(PlayerState);
     void BeginAnew() { ChangeState(currentState); }  // after a change of weapon or figure
     void LeaveCrate();

@@ -1,5 +1,5 @@
-// A shield round the hero, which a perk puts up: while it holds, nothing hurts him, and hits are taken from the shield. It goes down
-// when its time is over or a hit was too much for it; that hit it still takes whole.
+// A shield round the hero, which a perk puts up. While it holds, hits reduce the shield's health and not his. It ends when its time is over
+// or its health is used up; the last hit doesn't hurt him either, however hard it is.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
@@ -28,6 +28,6 @@ private:
 
     bool shieldActive = false, delayActive = false;
     LargeValue health, maxHealth;
-    float duration = 0, delayToActive = 0;  // what is left
+    float duration = 0, delayToActive = 0;  // the seconds that are left
     Ref<UIHealthBar> healthBar;
 };

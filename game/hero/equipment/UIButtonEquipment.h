@@ -1,4 +1,4 @@
-// A mark on the button to the weapons: it shows that one of them can rise a level.
+// Shows a mark on the button that leads to the weapons, while the player can upgrade one of them.
 #pragma once
 #include "engine/object/Component.h"
 

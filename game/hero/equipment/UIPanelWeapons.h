@@ -1,4 +1,4 @@
-// All weapons of one rarity. Until one of them can be found it only says when that will be.
+// The cards of all weapons of one rarity. While supplies hold none of that rarity yet, it only says at which rank they will.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/text/Texts.h"

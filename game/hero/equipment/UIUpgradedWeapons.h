@@ -1,4 +1,4 @@
-// What "Upgrade all" has done: the weapons that have become stronger, one after the other, each with what it gained.
+// The window that shows what "Upgrade all" has done: the weapons that were upgraded, one after the other, each with what it gained.
 #pragma once
 #include "engine/data/Template.h"
 #include "game/hero/types.h"

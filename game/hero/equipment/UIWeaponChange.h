@@ -1,4 +1,4 @@
-// On the battle's screen: swaps the hero's two weapons. The one in his hand lies before the other one.
+// The button over the battle that swaps the hero's two weapons. It shows both; the one in his hand lies in front.
 #pragma once
 #include "engine/object/Math.h"
 #include "engine/services/Haptics.h"
@@ -14,7 +14,7 @@ public:
     Needed<Button> button;
     Needed<Element> primarySide, secondarySide;  // in the colour of its weapon's rarity, each with a child "Icon"
     Needed<SceneObject> arrows;
-    Needed<SceneObject> shown;                   // only with a second weapon
+    Needed<SceneObject> shown;                   // hidden while he carries no second weapon
     Vector2 positionEquipped{0}, positionUnequipped{0};
     Ref<KV_SoundSet> changeSound;
     HapticType vibrationChange = HapticType::MediumImpact;

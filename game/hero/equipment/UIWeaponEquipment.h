@@ -1,4 +1,5 @@
-// A weapon's card: its name and what it can do, its level, how many of its cards are there for the next one, and whether the hero carries it.
+// A weapon's card on a screen: its name and what it can do, its level, how many cards the player has for the next level, and whether the hero
+// carries it.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/types.h"
@@ -26,7 +27,7 @@ public:
     using OnClick = std::function<void(WeaponSet, UIWeaponEquipment&)>;
     void Setup(WeaponSet, OnClick);
     void SetInfo();
-    void SetEquipped();  // as the hero is equipped now
+    void SetEquipped();  // shows whether the hero carries the weapon
     void OnUpgrade();
     WeaponSet Weapon() const { return weapon; }
 

@@ -1,4 +1,4 @@
-// All about one weapon, and what the player can do with it: raise its level, carry it as his first or second one.
+// The window about one weapon, in which the player can upgrade it, or choose it as the hero's first or second weapon.
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
 #include "game/hero/equipment/UIPopupProperties.h"

@@ -1,4 +1,4 @@
-// What a weapon can do, as a player reads it: the widget "WeaponFigures". "DpsArrows" say how much better it is than another.
+// The widget that shows what a weapon can do, in numbers. "DpsArrows" shows how much better or worse it is than another weapon.
 #pragma once
 #include "game/hero/equipment/EquippedWeapons.h"
 
@@ -10,7 +10,7 @@ class WeaponFigures : public Component {
 public:
     Usual<EquippedWeapons> equipment;
     Needed<Label> dps, damage, pace, range;
-    Ref<Element> card;  // in the colour of its rarity; then it also has an icon and a level
+    Ref<Element> card;  // gets the colour of the weapon's rarity; if it is set, `icon` and `level` have to be, too
     Ref<Picture> icon;
     Ref<Label> level;
 

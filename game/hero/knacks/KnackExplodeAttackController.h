@@ -1,4 +1,4 @@
-// The knack ExplodeAttack: during its hero's fever, hits explode and hurt all enemies around.
+// The knack ExplodeAttack: during the fever of a hero who has it, his hits explode and hurt all enemies around.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/HeroData.h"

@@ -16,7 +16,7 @@ class UIHeroSelect;
 class UIHero : public Tab {
 public:
     Needed<Label> heroNameText, sayingText, rankText, knackNameText, knackDescriptionText;
-    Needed<Label> attackText, healthText;  // as strong as he would be now, with what he has learnt
+    Needed<Label> attackText, healthText;  // his strength with what he has learnt, as if he were playing
     Usual<HeroSkills> skills{"HeroSkills"};
     Needed<Button> rankButton;
     Needed<Label> storyTitle, storyText;
@@ -30,7 +30,7 @@ public:
     Needed<Label> passiveSkillName, remainingTime;
     Needed<::Template> templateHeroSelect;
     Needed<SceneObject> contentHeroButtons;
-    Usual<TutorialReference> heroCards{"LockedHeroCards"};  // of those who are locked
+    Usual<TutorialReference> heroCards{"LockedHeroCards"};  // publishes the cards of locked heroes, for tutorials
     TextWith<2> popupConfirmTitle = "hero.PlayTitle"_text;
     Usual<SharedVoidEvent> openResilience;     // among its gifts is the second hero
     HapticType vibrationSelect = HapticType::Selection;
@@ -48,7 +48,7 @@ protected:
 
 private:
     const Ref<HeroData>& GetHero(int index) const { return TheHero().heroes->View()[index]; }
-    void SelectHero(int index);  // ShowHero(), and he says something
+    void SelectHero(int index);  // like ShowHero(), but the hero also says something
     void ShowHero(int index);
     void ShowWords(const HeroData&);
     void ShowStrength(const HeroData&);

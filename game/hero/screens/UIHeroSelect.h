@@ -1,4 +1,4 @@
-// A hero's card: his face, his tier, and whether the player has him.
+// A hero's card on UIHero: his face, his tier, and whether the player has him.
 #pragma once
 #include "engine/object/Component.h"
 #include <functional>

@@ -1,4 +1,4 @@
-// The stage where weapon pages film the hero who plays, with the weapon that they ask for. Each hero's figure is made once.
+// The stage on which weapon pages show the hero who plays, with any weapon in his hand. Each hero's figure is made once.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/hero/HeroShared.h"

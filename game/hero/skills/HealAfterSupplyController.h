@@ -1,5 +1,5 @@
-// One of the hero's parts: for X seconds after a supply was opened he gets Y percent of his health each second.
-// Another supply begins those seconds anew.
+// The passive skill PS_SPP_PUR_HLT_REG_OBT, as a component of the hero: for X seconds after the player has opened a supply, the hero gets Y
+// percent of his health each second. Another supply begins those seconds anew.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"

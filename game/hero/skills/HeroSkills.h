@@ -1,4 +1,5 @@
-// The hero's passive skills in battle: all that his own parts ask for, and his health, damage, attack speed and reach with them.
+// The hero's passive skills in battle: all that his components use, and his health, damage, attack speed and reach with them. What the names
+// of the skills mean is explained at SkillType, in game/hero/types.h.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"

@@ -1,6 +1,6 @@
 #include "game/hero/HeroData.h"
-// Keeps the PassiveSkillValues of all skills up to date: with the own nodes of the hero who plays, and with the global nodes of all
-// unlocked heroes.
+// Keeps the PassiveSkillValues of all skills up to date: adds up what the hero who plays has learnt, and what all unlocked heroes have learnt
+// in global nodes, which count for every hero.
 #pragma once
 
 class PassiveSkillValues;

@@ -1,4 +1,4 @@
-// The passive skills that heal the hero. His parts tell each of these assets what happens; X and Y are the numbers of its skill.
+// The passive skills that heal the hero. His components tell each of these assets what happens; X and Y are the two numbers of its skill.
 #pragma once
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/hero/PassiveSkillValues.h"

@@ -1,5 +1,5 @@
-// The passive skills that change the hero's hits, and those that he takes. His parts ask or tell each of these assets at the right
-// moment; X and Y are the numbers of its skill.
+// The passive skills that change the hero's hits, and the hits that he takes. His components call each of these assets at the right moment;
+// X and Y are the two numbers of its skill.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/hero/PassiveSkillValues.h"
@@ -13,7 +13,7 @@ public:
     Usual<PassiveSkillValues> PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL;
 
     bool Active() const { return PS_CRC_OBT->Active(); }
-    bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // by chance
+    bool DoCriticalHit(const LargeValue& health, const LargeValue& totalHealth) const;  // draws whether this hit is critical
     LargeValue GetCriticalHitDamage(const LargeValue& damage) const;
 
     FIELDS(CriticalHit, ConfigAsset, BaseValue, PS_CRC_OBT, PS_CRC_DMG_INR, PS_CRC_INR, PS_BLW_CRC_INC, PS_CRC_INR_PER_ALL)
@@ -27,7 +27,7 @@ public:
     Usual<PassiveSkillValues> PS_DGC_OBT, PS_BLW_DGC_INR;
 
     bool Active() const { return PS_DGC_OBT->Active(); }
-    bool Dodged(const LargeValue& health, const LargeValue& totalHealth) const;  // by chance
+    bool Dodged(const LargeValue& health, const LargeValue& totalHealth) const;  // draws whether he dodges this hit
 
     FIELDS(Dodge, ConfigAsset, PS_DGC_OBT, PS_BLW_DGC_INR)
 };
@@ -88,7 +88,7 @@ public:
 
     bool Active() const { return PS_STC_OBT->Active(); }
     void SetPlayerController(const Ref<PlayerController>& player) { playerController = player; }
-    bool GetStun(float& duration) const;  // by chance
+    bool GetStun(float& duration) const;  // draws whether this hit stuns, and for how long
 
     FIELDS(ObtainStunChance, ConfigAsset, Constant, Min, Max, PS_STC_OBT)
 

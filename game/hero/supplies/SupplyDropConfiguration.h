@@ -19,12 +19,12 @@ public:
     float FreeSuppliesReloadTime = 0;  // minutes
     std::vector<DropRank> Ranks;
     std::vector<WeaponSet> tutorialSupply;   // what the player's very first supply holds, so that everybody learns with the same weapons
-    Usual<SharedBool> supplyTutorial;        // that very first supply is the next one
+    Usual<SharedBool> supplyTutorial;        // whether the next supply is that very first one
     Usual<SharedEvent<Ref<WeaponData>>> newWeapon;  // raised when the cards were seen: the best new weapon, by rarity and then by damage
 
-    Usual<SharedBool> openedSupply;          // the player has ever opened one
+    Usual<SharedBool> openedSupply;          // whether the player has ever opened a supply
 
-    KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // and how it was paid
+    KV_ObserverEvent<std::vector<WeaponSet>, std::string> OnOpenSupplyWithInfo;  // the weapons, and how the supply was paid
 
     SupplyDropConfiguration();
     void Initialize();
@@ -36,7 +36,7 @@ public:
     std::vector<WeaponSet> OpenSupply() { return OpenSupply(GetAmountCards()); }
     std::vector<WeaponSet> OpenSupply(int amount);
     std::vector<WeaponSet> DrawWeapons(int amount) const;  // by chance, even while the very first supply is still to come
-    void ForceOpen() { OpenOne("reward"); }                // neither paid for nor out of the stock
+    void ForceOpen() { OpenOne("reward"); }                // opens one that is neither paid for nor taken from the stock
     void ShowWeapons(const std::vector<WeaponSet>&);       // shows cards that the player already has
 
     /// How much of this rank is done: 0 when it begins, 1 when enough supplies were opened for the next.

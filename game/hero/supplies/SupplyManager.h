@@ -1,5 +1,5 @@
-// The game's access to weapon supplies. SupplyDropConfiguration has the stock and opens them; this passes calls on to it, refills the
-// free ones in time, and can open several in a row.
+// The game's access to weapon supplies. SupplyDropConfiguration keeps the stock and opens supplies. This class passes calls on to it, renews
+// the free supplies when their period is over, and can open several supplies in a row.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 #include "engine/time/Interval.h"
@@ -14,9 +14,9 @@ public:
     Usual<SharedIntEvent> openManySupplies;  // opens that many, one after the other
     Usual<SharedBool> supplyPopupIsOpen;
 
-    static int SupplyRewardsAmount();  // in stock
-    static int MaxRV();                // free ones in each period
-    static int Useds();                // free ones that were used in this period
+    static int SupplyRewardsAmount();  // supplies in stock
+    static int MaxRV();                // free supplies in each period
+    static int Useds();                // free supplies that the player has opened in this period
     static int Rank();
     static int GetCost();
     static bool CanBuySupply();

@@ -1,5 +1,5 @@
-// What a hero can learn: a tree of nodes, each with a passive skill that grows as often as it is trained. HeroTreesManager
-// builds its Data when the game starts; training.json has the nodes, the first of which is the start.
+// What a hero can learn: a tree of nodes, each with a passive skill that grows each time it is trained. HeroTreesManager builds its Data when
+// the game starts. The nodes are in content/hero/training/trees.json; the first one is the start.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "game/hero/training/HeroTreeData.h"

@@ -5,7 +5,7 @@
 #include "game/hero/training/TrainingTree.h"
 #include <map>
 
-/// A node that may be trained, with what it gives at its present level.
+/// The skill of an open node, with its numbers at the present level.
 struct ActivePassiveSkill {
     std::string NodeID;
     PassiveSkill Skill;
@@ -16,13 +16,13 @@ struct ActivePassiveSkill {
     Vector2 GetVector2Values() const { return {GetX(), GetY()}; }
 
 private:
-    float AtLevel(const std::vector<float>&) const;  // trained beyond the list: its last value
+    float AtLevel(const std::vector<float>&) const;  // beyond the end of the list, its last value
 };
 
 struct NodeInfo {
     HeroTreeNode NodeTree;
     NodeType Type = NodeType::Normal;
-    int Line = 0;  // from 1; 0: nothing leads there
+    int Line = 0;  // the line of the tree that it is on, from 1; 0: no node leads to it
     std::vector<std::string> BranchsIn;  // the nodes that lead to it
     bool operator==(const NodeInfo&) const = default;
 };
@@ -30,7 +30,7 @@ struct NodeInfo {
 struct HeroTreeData {
     HeroTreeData() = default;
     explicit HeroTreeData(const std::vector<HeroTreeNode>&);  // the first one is the start
-    void Init(const Ref<KV_SaveGroup>&);  // reads what was saved; levels that ran out meanwhile end now
+    void Init(const Ref<KV_SaveGroup>&);  // reads what was saved, and ends trainings whose time is over
 
     OrderedMap<std::string, NodeInfo> Infos;          // in the order of the data
     std::map<int, std::vector<std::string>> Tree;     // the nodes of each line
@@ -45,7 +45,7 @@ struct HeroTreeData {
     SkillState GetStateSkill(const std::string& id) const;
     bool IsMaxedSkill(const std::string& id) const { return GetStateSkill(id) == SkillState::Maxed; }
     bool IsLockedSkill(const std::string& id) const { return GetStateSkill(id) == SkillState::Locked; }
-    bool CanTrainAny(double food) const;  // no node is in training, and one that could be costs no more than that
+    bool CanTrainAny(double food) const;  // whether no node is in training, and that much food is enough for one
     int AmountNodesFinished() const;
     bool HasMore() const { return AmountNodesFinished() < int(Infos.entries.size()); }
     std::string LastNodeTrained() const;
@@ -54,7 +54,7 @@ struct HeroTreeData {
 
     // ---- how the tree is drawn
     bool HasLineCenter(int line) const;
-    bool IsLineShot(int line) const;  // it has two nodes, which stand closer together
+    bool IsLineShot(int line) const;  // whether the line is short: it has two nodes, which stand closer together
     BranchType GetBrachType(const std::string& from, const std::string& to) const;
 
     // ---- for TrainingTree

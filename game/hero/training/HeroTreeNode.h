@@ -1,4 +1,4 @@
-// What designers write of a hero's tree: its nodes, what each teaches, and what learning it costs.
+// A hero's tree as designers write it: its nodes, what each teaches, and what the training costs.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/core/library/KV_Time.h"
@@ -25,7 +25,7 @@ struct HeroTreeNode {
     std::vector<std::string> children;   // on the next line; a node opens once all that lead to it are trained
     int TrainingsRequired = 1;
     std::vector<KV_Time> TrainingTime;   // of each level; the last one also holds for all later levels
-    std::vector<int> FoodCoast;          // likewise
+    std::vector<int> FoodCoast;          // the cost of each level in food; likewise
     ::PassiveSkill PassiveSkill;
     bool operator==(const HeroTreeNode&) const = default;
     FIELDS(HeroTreeNode, NoBase, id, Position, children, TrainingsRequired, TrainingTime, FoodCoast, PassiveSkill)

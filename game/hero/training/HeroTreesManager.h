@@ -1,5 +1,5 @@
-// Stands in the battle's scene: builds the trees of all heroes, ends their trainings when the time is up, and tells the player
-// by a red dot that one has ended or that he could begin another.
+// Builds the trees of all heroes when the battle's scene begins, ends trainings when their time is over, and tells the player by a red dot
+// that one has ended or that he could begin another.
 #pragma once
 #include "engine/time/Interval.h"
 #include "game/hero/HeroShared.h"

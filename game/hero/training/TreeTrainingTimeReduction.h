@@ -1,4 +1,4 @@
-// What it costs to have a level of training at once, and how much a coupon or a video takes off it.
+// What it costs to end a training at once, and by how many minutes a coupon or a video shortens it.
 #pragma once
 #include "game/economy/TimeReduction.h"
 

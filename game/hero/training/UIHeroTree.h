@@ -18,8 +18,8 @@ class UINodeTree;
 class UIHeroTree : public Tab {
 public:
     float paddingTop = 50, paddingDown = 60;  // above the first line and below the last
-    float yPos = 485;                         // between two lines
-    float xPos = 420, xShotPos = 210;         // of nodes beside the middle; closer together where there are only two
+    float yPos = 485;                         // units between two lines
+    float xPos = 420, xShotPos = 210;         // units of a left or right node from the middle; the second on a line with only two nodes
     Needed<Label> heroNameText;
     Needed<Button> nextButton, previousButton;
     Needed<UINodePanel> uINodePanel;

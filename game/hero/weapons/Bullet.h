@@ -1,4 +1,5 @@
-// A shot in flight: it follows its target, or flies straight on. Pooled: it works from Configure() until its life ends.
+// A shot in flight: it follows its target, or flies straight on. It comes from a pool, and flies from Configure() until it hits something or
+// timeOfLife is over.
 #pragma once
 #include "engine/physics/Physics.h"
 #include "game/hero/weapons/BulletData.h"
@@ -9,7 +10,7 @@ class ParticleEffect;
 
 class Bullet : public Component {
 public:
-    float timeOfLife = 5;
+    float timeOfLife = 5;  // battle seconds
     Ref<KV_PoolObject> collisionEffectPool;
     float radiusCollision = 0.3f;
 
@@ -70,7 +71,7 @@ public:
 protected:
     void OnFrame() override;
     void Hit(SceneObject&) override;
-    void OnNoTarget(float) override {}  // it stays where it is
+    void OnNoTarget(float) override {}  // stays where it is
 
 private:
     float sinceHit = 0;  // battle seconds

@@ -21,7 +21,7 @@ struct BulletData {
     Ref<KnackExplodeAttackController> explodeAttackController;
 };
 
-/// Turns every shot that meets something into a hit on it, with the factors for bosses, instant kills and burning.
+/// Deals the damage of a shot to the object that it has met, with the factors for bosses, instant kills and burning.
 void HitWithBullet(const BulletData&, SceneObject& met);
-/// Hits everybody within that radius who is not in alreadyHit yet, once each, however many colliders he has.
+/// Hits each object within that radius once, however many colliders it has, except for those in alreadyHit, and adds them to that list.
 void HitAround(const BulletData&, Vector3 place, float radius, std::vector<Ref<SceneObject>>& alreadyHit);

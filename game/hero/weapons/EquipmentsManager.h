@@ -17,7 +17,7 @@ public:
     static KV_ObserverEvent<WeaponSet, int>& OnRemoveCards();
 
     static int GetAmountCards(WeaponSet);
-    static std::string GetCardsText(WeaponSet);  // "3/10": cards that he has, of those that the next level costs
+    static std::string GetCardsText(WeaponSet);  // "3/10": the cards that the player has, and how many the next level costs
     static float GetCardsShare(WeaponSet);       // the same as a share for a bar, up to 1
     static bool HaveWeapon(WeaponSet);
     static void AddCards(WeaponSet, int amount);

@@ -37,7 +37,7 @@ public:
     Ref<ParticleEffect> attackEffect;
     Ref<KV_PoolObject> hitEffect;                 // shown on a target that is hit without a shot
     KV_Dictionary<AttackState, Ref<KV_SoundSet>> stateSoundEffect;  // loops as long as the state lasts
-    Ref<FieldView> fieldView;                     // for attacks that hit everybody in a cone
+    Ref<FieldView> fieldView;                     // needed for attacks that hit everybody in a cone (AttackConfiguration::RangeAttack)
     Ref<KnackExplodeAttackController> explodeAttackController;
     Usual<HeroSkills> skills{"HeroSkills"};        // quickens the hero; PS_ALL_ATS_INR quickens his allies
     Usual<PassiveSkillValues> PS_ALL_ATS_INR;
@@ -50,11 +50,11 @@ public:
     void Show();
     void Hide();
     void SetCarrier(const Ref<Animator>&, const Ref<FigureModel>&, bool isProtagonist);
-    void SetHueActive(bool, const Color&);  // it glows in that colour
+    void SetHueActive(bool, const Color&);  // lets the weapon glow in that colour
     void WeaponUpdate();  // its carrier calls this in every frame
     void Attack(SceneObject& character, const Ref<EnemyTarget>& target, const LargeValue& damage, bool criticalHit);
     void StopAttack();
-    void EnableFever(const std::vector<Ref<KnackData>>&);  // from now on the hero's knacks work
+    void EnableFever(const std::vector<Ref<KnackData>>&);  // begins to apply these knacks
     void DisableFever() { knacks.clear(); }
 
     WeaponSet Weapon() const { return data->Weapon; }

@@ -15,9 +15,9 @@ struct AttackConfiguration {
     float AttackCooldown = 1;
     bool InstantlyKill = false;
     float DamageMultiplier = 1;
-    float Range = 10;           // metres within which the hero looks for a target
+    float Range = 10;           // metres within which the carrier looks for a target
     float MultiplierDamageBoss = 1, MultiplierDamageEnemy = 1;
-    bool DamageOverTime = false;            // it hits in ticks while it is aimed
+    bool DamageOverTime = false;            // it hits in ticks as long as there is a target, like a flamethrower
     float DamageMultiplierPerTick = 1, TickInterval = 0.2f;
     bool BurnEffect = false;
     float BurnDamageMultiplierPerTick = 0.1f, BurnTickInterval = 0.5f;
@@ -28,7 +28,7 @@ struct AttackConfiguration {
     float PercentDamagePenetrable = 0.5f;   // share of the damage that is left after the first target
     bool LoadingIntro = false;              // it must spin up first
     float TimeLoadingIntro = 0;
-    bool RangeAttack = false;               // it hits everybody in a cone
+    bool RangeAttack = false;               // it hits everybody in a cone of these metres and degrees
     float DistanceView = 3, AngleView = 90;
     bool ComboAttack = false;               // frenzy: each attack shortens the next wait
     float AttackCooldownDecrease = 0.1f, AttackCooldownMaximumReduction = 0.6f, FrenzyTimer = 0.5f;
@@ -55,7 +55,7 @@ struct AttackConfiguration {
            AttackCooldownMaximumReduction, FrenzyTimer, Throw, DistanceThrow, AttackSFX, TimeBetweenSounds)
 };
 
-/// What a weapon does in its carrier's hand, with all his skills: pages show it, and he fights with it.
+/// How strong a weapon is in its carrier's hand, with all his skills. Screens show these numbers.
 struct WeaponStrength {
     LargeValue damage = 0;  // of one hit; the average if the weapon has several attacks
     int hits = 1;           // of an attack, on one enemy
@@ -72,9 +72,9 @@ public:
     WeaponType Type = WeaponType::Gun;
     ::Rarity Rarity = ::Rarity::Common;
     Ref<Sprite> Icon;
-    bool Block = false;
+    bool Block = false;         // it protects the hero: each hit on him loses the share BlockReduction
     float BlockReduction = 0;
-    bool MultipleAttack = false;
+    bool MultipleAttack = false;  // it has several attacks, which take turns: AttackConfigurations instead of AttackConfiguration
     ::AttackConfiguration AttackConfiguration;
     std::vector<::AttackConfiguration> AttackConfigurations;
     int AmountBullet = 1;  // pellets of a shotgun

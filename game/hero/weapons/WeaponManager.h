@@ -16,11 +16,11 @@ public:
     Usual<KV_SaveGroup> weaponsSave;
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
     Usual<HeroSkills> skills{"HeroSkills"};
-    Usual<SharedList<WeaponSet>> protagonistWeapons;           // all that he can ever own, in the order of his pages
+    Usual<SharedList<WeaponSet>> protagonistWeapons;           // all weapons that the player can ever own, in the order of the screens
 
     static KV_ObserverEvent<WeaponSet>& OnUpgradeWeapon();
 
-    // ---- which
+    // ---- which weapons there are, and which two the hero carries
     static WeaponSet Primary();
     static WeaponSet Secondary();
     static bool SecondaryEquipped();
@@ -41,11 +41,11 @@ public:
     static bool CanUpgradeAnyWeapon();
     static void UpgradeWeapon(WeaponSet);
 
-    // ---- damage, as a factor of the hero's own, with the weapon's level and his skills for its type
+    // ---- damage, as a factor of the hero's damage. The weapon's level and his skills for its type are included.
     static LargeValue GetPlayerWeaponDamage(WeaponSet, int attack);  // of one hit
     static WeaponStrength GetStrength(WeaponSet);
     static LargeValue GetPlayerDPS(WeaponSet weapon) { return GetStrength(weapon).GetDPS(); }
-    /// The weapon's damage in a second, as a multiple of the other one's.
+    /// The weapon's damage per second, as a multiple of the other weapon's.
     static double Compare(WeaponSet weapon, WeaponSet other) { return double(GetPlayerDPS(weapon) / GetPlayerDPS(other)); }
 
     FIELDS(WeaponManager, Component, weaponUpdateConfiguration, weaponsSave, inputConfiguration, skills,

@@ -7,8 +7,8 @@
 
 class WeaponUpdateConfiguration : public ConfigAsset {
 public:
-    std::vector<int> costs;                           // by the present level; the last one repeats
-    KV_Dictionary<Rarity, float> upgradeCoefficients;  // damage grows by that factor at each level
+    std::vector<int> costs;                           // cards for the next level, by the present level; the last cost repeats
+    KV_Dictionary<Rarity, float> upgradeCoefficients;  // each level multiplies the damage by this
 
     int GetCost(int level) const;
     LargeValue GetDamageValue(float damageMultiplier, Rarity, int level) const;

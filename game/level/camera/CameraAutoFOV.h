@@ -1,5 +1,6 @@
-// Shows the road in its full width on every screen: on one taller than the reference it widens the lens of the VirtualCamera beside it,
-// or else of the main camera. A wider window shows more at the sides. Where its buttons stand there, the fight may also be larger.
+// Shows the road in its full width on every screen. In a window narrower than the reference it widens the field of view of the
+// VirtualCamera on the same object, or else of the main camera. A wider window shows more at the sides; where the buttons stand there, the
+// camera may also come nearer.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,5 +1,5 @@
-// Chooses which of the battle's cameras films. Others ask for one by events; a boss is presented first when he appears. Shakes and
-// ZoomInOut go to the VirtualCameraUtils of the camera that films, lasting zooms to that of the main one.
+// Chooses which of the battle's cameras films: the one that other classes ask for by TheBattle().changeCamera, or the boss's for three
+// seconds when a boss appears. A shake or a short zoom (ZoomInOut) moves the camera that films, a lasting zoom the main one.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "game/level/LevelShared.h"
@@ -59,6 +59,6 @@ private:
     VirtualCameraUtils& Hand() const;
 
     GameCameras lastCamera = GameCameras::Playing;
-    float contChangeCamera = 0;
+    float contChangeCamera = 0;  // battle seconds since the boss appeared
     bool changingCamera = false, changedToBoss = false;
 };

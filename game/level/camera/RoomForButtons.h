@@ -1,5 +1,5 @@
-// Makes room for the second row of buttons, which would hide the party's feet in a short or wide window: the VirtualCamera beside it
-// looks at a nearer point then, so that everybody stands higher in the picture. Tall windows have the room, wide ones half of it.
+// Makes room for the second row of buttons, which would hide the party's feet in a short or wide window: the VirtualCamera on the same
+// object looks at a nearer point then, so that the party stands higher in the picture. A tall window needs no change, a wide one half of it.
 #pragma once
 #include "engine/object/Component.h"
 

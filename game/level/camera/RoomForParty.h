@@ -1,5 +1,5 @@
-// Keeps the party in the picture above a panel that opens at its feet, however high the panel grows: the VirtualCamera beside it looks
-// lower, so that they stand higher, and takes a wider lens if the room that is left is less than their height.
+// Keeps the hero and his allies in the picture above a panel that opens at their feet, however high the panel grows: the VirtualCamera on
+// the same object looks lower, so that they stand higher, and widens its field of view if the room that is left is less than their height.
 #pragma once
 #include "engine/object/Component.h"
 

@@ -1,4 +1,4 @@
-// A simple shake of the virtual camera on its object, for designers to call. Several add up as they come.
+// A simple shake of the virtual camera on its object, for designers to call. A new shake replaces the running one.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -14,5 +14,5 @@ protected:
     void OnEnable() override;
 
 private:
-    void ShakeBy(float amplitude, float seconds);  // it swells for so long, and fades for as long again
+    void ShakeBy(float amplitude, float seconds);  // grows for so many seconds, and fades for as many
 };

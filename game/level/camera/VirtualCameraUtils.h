@@ -1,4 +1,4 @@
-// Shakes the camera on its object and draws it nearer. A new shake or zoom takes over from the running one, where that stands.
+// Shakes the camera on its object, and zooms it. A new shake or zoom replaces the running one, and begins from where that has brought it.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"

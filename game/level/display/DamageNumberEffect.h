@@ -1,4 +1,4 @@
-// Shows the damage that its object takes as numbers. So that a crowd doesn't vanish behind them, hits that fall together share one, the
+// Shows the damage that its object takes as numbers. So that a crowd doesn't vanish behind them, hits near one another share a number, the
 // damage by allies is added up and shown once a second, and a giant has a single number that counts up.
 #pragma once
 #include "engine/object/Component.h"
@@ -21,5 +21,5 @@ private:
     void Show(const DamageInfo&);
     void CountUp(const DamageInfo&);
 
-    Ref<UIDamagePopup> giants;
+    Ref<UIDamagePopup> giants;  // the number that counts up, if this is a giant
 };

@@ -79,7 +79,7 @@ bool DamagePopupManager::HasRoom(const Vector3& goal) {
 }
 
 bool DamagePopupManager::IsFightInView() {
-    bool isStageCleared = Surroundings::Get().stage > 0;  // those who are hit are hidden
+    bool isStageCleared = Surroundings::Get().stage > 0;  // the fighters that are hit are hidden then
     return !isStageCleared && TheBattle().liveCamera->GetValue() != GameCameras::Dead;
 }
 

@@ -1,5 +1,4 @@
-// Moves all damage numbers of the battle, and sees to it that there are never more than the device can bear: then the first
-// of the list makes room for the newest.
+// Moves all damage numbers of the battle, and limits how many there are at a time: a new one beyond the limit replaces another.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include "game/core/pools/Singleton.h"
@@ -11,16 +10,17 @@ class WorldLabel;
 
 class DamagePopupManager : public Singleton<DamagePopupManager> {
 public:
-    int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the quality of the picture
+    int maxActivePopupsHigh = 70, maxActivePopupsMedium = 45, maxActivePopupsLow = 25;  // by the graphics quality
     Ref<WorldLabel> sign;  // the skull over the greatest danger: no number covers it
 
     void Register(UIDamagePopup&);
     void Unregister(UIDamagePopup&);
     int Count() const { return int(active.size()); }
-    /// A number near that place that can take up one more hit, or nullptr. A number that fades there is removed.
+    /// A number near that place to which another hit can be added, or nullptr. Removes a number that already fades there.
     static UIDamagePopup* FindAt(const Vector3& goal);
-    void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);  // added up, shown once a second beside the party
-    static bool HasRoom(const Vector3& goal);  // not under the sign, nor over the hero
+    /// Adds damage by allies, whose sum is shown once a second beside the party.
+    void AddOfAllies(const LargeValue& damage, const Vector3& place, KV_PoolObject* numbers);
+    static bool HasRoom(const Vector3& goal);  // whether a number there would hide neither `sign` nor the hero
     static bool IsFightInView();  // no numbers are shown while the camera films a giant's entrance or the hero's fall
 
     FIELDS(DamagePopupManager, Singleton<DamagePopupManager>, maxActivePopupsHigh, maxActivePopupsMedium, maxActivePopupsLow, sign)

@@ -1,4 +1,4 @@
-// Gives each fighter his one health bar, and moves them all.
+// Gives fighters their health bars, one each, and moves the bars along with them.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/core/pools/KV_PoolObject.h"
@@ -8,13 +8,13 @@
 class HealthBarsController : public Singleton<HealthBarsController> {
 public:
     Usual<KV_PoolObject> templateHealthBar{"HealthBars"};
-    std::vector<Ref<SharedVoidEvent>> levelLost;  // hide all bars: none may cover the words of a defeat
+    std::vector<Ref<SharedVoidEvent>> levelLost;  // these events hide all bars, which would cover the words on the lost panel
 
-    /// AddBar() for fighters who may live before the battle's screen does, or outlast it: null without that screen.
+    /// AddBar() for fighters that may exist before the battle's screen does, or outlast it: returns null without that screen.
     static Ref<UIHealthBar> Give(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     static void TakeBack(Ref<UIHealthBar>&, SceneObject& target);
 
-    /// A scale of 0 or less means the usual one. None when there is no bar to give.
+    /// A scale of 0 or less means the usual one. Returns null if the pool has no bar to give.
     Ref<UIHealthBar> AddBar(SceneObject& target, HealthBarColor, Vector3 offset, float scale = 0, bool smooth = false);
     void RemoveBar(SceneObject& target);
 

@@ -1,5 +1,5 @@
-// A number that pops out of a hit: it rises and grows, shrinks, and fades. Whoever took it from a pool calls Setup; the
-// DamagePopupManager does the rest.
+// A number that pops out of a hit: it rises and grows, shrinks, and fades. The caller takes it from a pool and calls Setup(); the
+// DamagePopupManager then moves it, and returns it to the pool.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -17,11 +17,11 @@ public:
     float fontSize = 0.42f, fontSizeCriticalHit = 0.49f;  // metres
 
     void Setup(const LargeValue& damage, bool isCritical);
-    void Add(const LargeValue& damage, bool isCritical);  // another hit; one that is critical makes the whole number so
-    /// A giant has a single one: it goes with him, counts up and grows as long as he is hit, and bursts at the end.
+    void Add(const LargeValue& damage, bool isCritical);  // adds another hit; a critical one gives the whole number that look
+    /// Makes it the single number of a giant: it moves with the giant, counts up and grows as long as the giant is hit, and then bursts.
     void StayWith(SceneObject& whom, Vector3 beside);
     bool StaysWith(const SceneObject& whom) const { return TakesMore() && goesWith.Get() == &whom; }
-    bool IsGiants() const { return goesWith.WasSet(); }
+    bool IsGiants() const { return goesWith.WasSet(); }   // whether it is the number of a giant
     bool TakesMore() const { return timer >= 0; }         // until it fades
     bool IsNew() const { return scale == 1; }             // nobody has seen it yet
     bool Tick(float seconds);                             // false when it is over
@@ -29,7 +29,7 @@ public:
     static Vector3 GoalOf(const Vector3& hit, bool isCritical);  // where the number comes to rest
     const Vector3& GetGoal() const { return goal; }
     Vector2 GetSize() const;                              // metres, of its letters as they are now
-    void Lift(float metres) { lift = std::max(0.f, lift + metres); }  // a giant's, over that of his neighbour
+    void Lift(float metres) { lift = std::max(0.f, lift + metres); }  // raises a giant's number over that of the giant beside him
     Vector2 GetRoom() const { return fontSizeCriticalHit * Vector2(8, 2.5f); }  // metres that it may need there
 
     int ActiveIndex = -1;  // in the manager's list

@@ -1,4 +1,4 @@
-// The bar over a fighter's head: his health at once, and what he just lost a moment later.
+// The bar over a fighter's head. A hit shortens it at once; the part that was lost stays visible for a moment.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/Event.h"
@@ -23,11 +23,11 @@ public:
     void Hide();
     void Show();
     bool Bear(const Ref<Sprite>& sign);  // shows a sign at its left end; returns whether the bar is visible
-    void UpdateBarPosition(const Camera*);  // after every frame
-    void ForceUpdateBarPosition();
+    void UpdateBarPosition(const Camera*);  // called after every frame; a smooth bar only moves a part of the way
+    void ForceUpdateBarPosition();          // moves it all the way at once
     void SetEnabledShield(bool isOn);
     void SetShieldValue(float share);
-    WorldBar* GetShown() const { return bar.Get(); }  // as it stands in this moment
+    WorldBar* GetShown() const { return bar.Get(); }  // what is drawn at this moment
 
     FIELDS(UIHealthBar, Component, offset, heroSign)
     OPERATIONS(UIHealthBar, SetBarValue, ResetBar, ForceUpdateBarPosition, SetEnabledShield, SetShieldValue)

@@ -1,4 +1,4 @@
-// The money that enemies have dropped in this level, shown beside the award when it is won. The wallet has it already.
+// Shows the money that enemies have dropped in this level, beside the award when the level is won. The wallet has it already.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -7,7 +7,7 @@ class Label;
 class LevelLoot : public Component {
 public:
     Needed<Label> amount;
-    Needed<SceneObject> tile;  // only there when it has something to show
+    Needed<SceneObject> tile;  // hidden if no money was dropped
 
     FIELDS(LevelLoot, Component, amount, tile)
 

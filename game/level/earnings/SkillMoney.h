@@ -5,14 +5,14 @@
 
 class EnemyStats;
 
-/// What a kill pays now.
+/// What the kill of a plain zombie pays now.
 class TotalIncomePerKill : public ConfigAsset {
 public:
     Usual<PassiveSkillValues> PS_INC_IMP, PS_KLL_MON_BON;
     Needed<::EnemyStats> EnemyStats;
 
-    // Never more than a wallet holds.
-    double TotalIncome(double kills = 1) const;  // where he fights now: a challenge pays by its own enemies
+    // For that many kills; never more than a wallet holds.
+    double TotalIncome(double kills = 1) const;  // where the hero fights now: a challenge pays by its own enemies
     double RoadIncome(double kills = 1) const;   // on the road, even during a challenge: for what was bought or made outside of it
 
     FIELDS(TotalIncomePerKill, ConfigAsset, PS_INC_IMP, PS_KLL_MON_BON, EnemyStats)

@@ -1,8 +1,8 @@
 // A zombie, a common boss or a level boss. In each frame it picks the nearest of the hero and his helpers, decides whether it runs,
 // attacks or waits behind others, and does it. Pooled ones are made ready each time they are enabled.
 //
-// EnemyAilments does to it what lasts for a while, such as a stun; EnemyBounty pays for it. EnemyController.cpp has what it does by
-// itself, EnemyController_Hits.cpp how it is hurt and dies.
+// EnemyAilments keeps the effects on it that last for a while, such as a stun; EnemyBounty pays for its death. EnemyController.cpp has what
+// an enemy does by itself, EnemyController_Hits.cpp how it is hurt and dies.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/time/Tween.h"
@@ -33,12 +33,12 @@ public:
     EnemyType enemyType = EnemyType::Common;
     ::EnemyClass enemyClass = ::EnemyClass::Dragger;
     float attackDelay = 0.5f;           // battle seconds from the beginning of an attack to its hit
-    float rangeAttack = 1.5f;
+    float rangeAttack = 1.5f;           // metres from its target within which it attacks
     float rangeMoveAtProtagonist = 4;   // nearer than that it goes straight for its target
     float offsetBar = 0.8f;             // height of its health bar
-    bool differentsAttacks = false;
+    bool differentsAttacks = false;     // whether it has several attacks, which its animator plays in turn
     int amountDifferentsAttacks = 0;
-    bool leapAttack = false;            // once in its life
+    bool leapAttack = false;            // whether it leaps at its target, once in its life
     float rangeLeap = 5, leapAttackMultiplier = 1.25f, increaseLeapSpeedAttack = 1.5f;
     Needed<EnemyStats> enemyStats;
     bool solveCollision = true;
@@ -57,13 +57,13 @@ public:
     Usual<KV_SoundSet> SFX_Hit;         // flesh, unless the enemy is made of something else
 
     // ---- what it shares with the battle
-    Ref<EnemyStats> bruteStats;         // whose speed the undead take while a brute lives
+    Ref<EnemyStats> bruteStats;         // an Undead runs at the speed in these while a Brute lives
     Ref<SharedVoidEvent> onDie;
 
     // ---- asked by others
     bool IsBoss() const override { return enemyType == EnemyType::Boss; }
     bool BearOnBar(const Ref<Sprite>& sign);  // shows a sign on its health bar; returns whether the bar is visible
-    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // giants, too: hits don't interrupt their blows
+    bool IsGreat() const { return enemyClass == ::EnemyClass::Brute; }  // a brute or a giant, whose blows aren't interrupted by hits
     EnemyType GetEnemyType() const { return enemyType; }
     ::EnemyClass GetEnemyClass() const { return enemyClass; }
     const EnemyStats& Stats() const { return overrideStats ? *overrideStats : *enemyStats; }
@@ -72,11 +72,11 @@ public:
 
     // ---- told by the spawner
     void ComeOutOfFog() { look.ComeOutOfFog(); }
-    void EmergeEnemy();   // for a child that another enemy has called: it stays where it is for a moment
-    void Presentation();   // a boss: it shows itself first, and can't be hurt meanwhile
+    void EmergeEnemy();    // rises from the ground, and stays there for a moment: for enemies that another one has called
+    void Presentation();   // plays a boss's entrance, during which the boss can't be hurt
     bool IsPresenting() const { return presenting; }
     bool IsFighting() const;  // it has entered, and neither fallen nor fled
-    void LeapAgain();         // if it stands near its target, it jumps back first
+    void LeapAgain();         // allows it one more leap; if it stands near its target, it jumps back first
     void OverrideStats(const Ref<EnemyStats>&);
     void ReleaseEnemy();
 
@@ -85,7 +85,7 @@ public:
     void AddAttackMultiplier(float bonus) { blow.bonus += bonus; }
     void RemoveAttackMultiplier(float bonus) { blow.bonus = std::max(0.f, blow.bonus - bonus); }
     void UpdateCurrentSpeed();
-    void UpdateAnimationSpeed();  // the battle's, or none while he is stunned
+    void UpdateAnimationSpeed();  // sets it to the battle's speed, or to 0 while the enemy is stunned
 
     FIELDS(EnemyController, EnemyTarget, enemyType, enemyClass, attackDelay, rangeAttack, rangeMoveAtProtagonist, offsetBar, differentsAttacks,
            amountDifferentsAttacks, leapAttack, rangeLeap, leapAttackMultiplier, increaseLeapSpeedAttack, enemyStats, solveCollision,
@@ -112,7 +112,7 @@ private:
     void UpdatePresentation(float battleSeconds);
     void FindTarget();
     void DecideState();
-    float FarthestFight() const;            // metres: from farther away the hero's weapon couldn't hit it back
+    float FarthestFight() const;  // metres from which it may fight the hero: farther away, his weapon couldn't hit it back
     bool IsInReach() const;
     void Move();
     bool Leap(float speed, float squaredDistance);
@@ -147,11 +147,11 @@ private:
     Ref<DamageController> targetDamageController;
 
     bool emerging = false, presenting = false;
-    bool wasHeldUp = false;  // then its animator stood still, and must be told again what the enemy does
+    bool wasHeldUp = false;  // it stood still in the last frame, so its animator must be told again what it does
     bool inLeap = false, leapUsed = false;
     float contPresentation = 0;
     std::optional<Tween> emergingTween;
 
     EnemyBlow blow;
-    EnemyCheer cheer;  // for those in front of it
+    EnemyCheer cheer;  // strengthens the enemies in front of it while it waits
 };

@@ -46,7 +46,7 @@ static bool IsNear(const SceneObject& enemy) {
 
 void EnemyController::Flee() {
     EnterState(EnemyState::Escaping);
-    KV_AudioHelper::Play(attackSFX);  // he curses
+    KV_AudioHelper::Play(attackSFX);  // sounds like a curse
     if (animator) animator->SetTrigger("JumpToRun");
 }
 

@@ -20,8 +20,8 @@ protected:
     EnemyState currentState = EnemyState::Idle;
 };
 
-/// The nearest one within that distance who lives and doesn't flee. Of two as near, the later one wins, unless the other is
-/// the present target.
+/// The nearest target within `range` metres that is alive and doesn't flee, or null. Of two at the same distance it prefers `present`, the
+/// caller's present target.
 Ref<EnemyTarget> FindNearestEnemy(Vector3 place, float range, const Ref<EnemyTarget>& present = {});
 
 /// The distance squared, which is enough to compare; the greatest number if there is no object.

@@ -1,5 +1,6 @@
-// Tells its owner what lies in a cone before it. The owner says when to look; a fan of rays is spread over some frames, so
-// that hundreds of sensors can look without a hitch.
+// Finds the objects in a cone in front of its own object: the enemies that a weapon can hit, or that another enemy has to wait behind. Its
+// owner calls UpdateCheck() or BeginCheck(). With RayCast, the rays of a check are spread over several frames, so that hundreds of these
+// components can look without a hitch.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/physics/Physics.h"
@@ -14,7 +15,7 @@ public:
     float distanceView = 10;
     float fieldView = 120;           // degrees
     float checkInterval = 0.5f;
-    bool desyncChecks = true;        // each sensor begins at another moment
+    bool desyncChecks = true;        // the first check comes at a random moment, so that not all components look in the same frame
     std::string targetsTag = "Respawn";
     int extraRaysPerLayer = 20, numberOfLayers = 3;
     float distanceBetweenLayers = 0.1f;
@@ -23,7 +24,7 @@ public:
 
     /// What the last whole check found.
     const std::vector<Ref<SceneObject>>& VisibleTargets() const { return visibleTargets; }
-    int CountChanges() const { return changes; }  // checks that found others than the one before
+    int CountChanges() const { return changes; }  // goes up whenever a check finds other objects than the one before it
     void Setup(float range, float angle);
     void UpdateCheck();                // to be called in every frame; begins a check each checkInterval
     void InstantCheck() { BeginCheck(true); }

@@ -1,5 +1,5 @@
-// The music of a battle: that of its place, which gains instruments wave by wave, and while a boss lives his own, which gains them as he
-// weakens and ends with him. The more enemies fight, the softer it is, so that blows are heard above it.
+// Chooses the music of a battle. Each place has its own, which gains instruments wave by wave. While a boss lives, his music replaces it; it
+// gains instruments as he weakens, and ends with him. The more enemies fight, the softer the music is, so that blows are heard above it.
 #pragma once
 #include "game/level/LevelShared.h"
 

@@ -7,11 +7,11 @@
 
 class KV_SoundSet;
 
-/// What an environment consists of.
+/// How a place looks and sounds.
 class EnvironmentPropsData : public ConfigAsset {
 public:
     Ref<::Landscape> Landscape;  // sky, light and ground
-    OrderedMap<int, Ref<::Landscape>> Later;  // what it looks like from these levels on
+    OrderedMap<int, Ref<::Landscape>> Later;  // replace it from these levels on: see LatestOf()
     Usual<KV_Pooler> Props{"RoadPool"};  // stretches of road with what stands beside it
     Ref<KV_SoundSet> Music;
     FIELDS(EnvironmentPropsData, ConfigAsset, Landscape, Later, Props, Music)
@@ -19,7 +19,7 @@ public:
 
 class EnvironmentManager : public Component {
 public:
-    OrderedMap<LevelEnvironment, Ref<EnvironmentPropsData>> environmentProps;  // the first stands in for those that are missing
+    OrderedMap<LevelEnvironment, Ref<EnvironmentPropsData>> environmentProps;  // a place that is missing here looks like the first one
 
     LevelEnvironment CurrentLevelEnvironment() const { return currentLevelEnvironment; }
     void InitEnvironment(LevelEnvironment);

@@ -13,12 +13,12 @@ public:
     static constexpr std::string_view LEVEL_KEY = "kv_current_level";
 
     Usual<LevelPack> levelPack{"Road"};
-    KV_SharedIntReference loopFromLevel = 1;  // beyond the last level the pack begins again there; 0 is its first
+    KV_SharedIntReference loopFromLevel = 1;  // the index in the pack, from 0 on, from which it repeats after its last level
     KV_Dictionary<LevelEnvironment, Ref<KV_StreamedMultiPoolObject>> environmentPools;
     Needed<DoneFlag> loadingFinished;
     float poolLoadTimeout = 30;  // real seconds
 
-    const LevelConfiguration* GetLevelFromPack(int levelIndex) const;  // counted from 1; none without levels
+    const LevelConfiguration* GetLevelFromPack(int levelIndex) const;  // the index counts from 1; null if there are no levels
 
     FIELDS(KV_LoadingEnvironmentPreloader, Component, levelPack, loopFromLevel, environmentPools, loadingFinished, poolLoadTimeout)
 

@@ -1,4 +1,4 @@
-// Places a level's single decorations, each a while after it was asked for.
+// Places decorations that only a single level has, each a while after the level was loaded.
 #pragma once
 #include "engine/data/Template.h"
 
@@ -12,7 +12,7 @@ public:
 
 class MiscManager : public Component {
 public:
-    OrderedMap<int, Ref<LevelMiscData>> decorations;  // of the levels with these numbers
+    OrderedMap<int, Ref<LevelMiscData>> decorations;  // by the number of the level
 
     void SpawnMisc(const Ref<LevelMiscData>&);
     void SpawnMisc(const Ref<Template>&, Vector3 position);

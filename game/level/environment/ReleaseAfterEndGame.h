@@ -1,4 +1,4 @@
-// Gives a pooled object back once its level is gone.
+// Returns its object to the pool when the level is unloaded.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/RunBoard.h"

@@ -1,5 +1,5 @@
-// Taps on the battle fill the fever bar. Once it is full, the hero's knack works until the bar has run out; without taps it
-// cools down again. UITapFever shows it.
+// Fills the fever bar while the player taps on the battle, and empties it again when he stops. Once the bar is full, the hero's knack works
+// until it has run out. UITapFever shows the bar.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedVariable.h"
@@ -50,7 +50,7 @@ private:
 
     TapFeverState state = TapFeverState::Disabled;
     float fever = 0, contFeverActive = 0;
-    bool canEmptyingActive = false;  // the hero has fought since it began
+    bool canEmptyingActive = false;  // the hero has fought since the fever began, so the full bar may run out
     float contBoostAutoclickActive = 0, contTimeNoClick = 0, timeEmptying = 0, timerClick = 0;
     int countClick = 0;
 };

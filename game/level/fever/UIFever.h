@@ -1,4 +1,4 @@
-// The word that bursts in when the fever begins, above its bar: the fight stays in sight.
+// Shows the word that announces the fever for a moment, above the fever bar, so that it doesn't cover the fight.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Tween.h"

@@ -14,10 +14,10 @@ public:
     Needed<Picture> fillBar;
     Ref<Picture> knackImage;
     Needed<Element> bar;
-    Needed<SceneObject> flame;    // at its head: it beats when the player is told to tap
-    Ref<SceneObject> glow;        // while it is full
-    Color usualColor;             // of the bar; a full one has the hero's own
-    float speedAnimationBar = 2;  // how much of the bar it moves in a second
+    Needed<SceneObject> flame;    // at the bar's end; it beats when the player is told to tap
+    Ref<SceneObject> glow;        // shown while the bar is full
+    Color usualColor;             // of the bar; when it is full, it has the hero's colour
+    float speedAnimationBar = 2;  // how many whole bars it fills or empties in a second
 
     void ChangeVisual(bool isActive);
     void ResetUI();

@@ -1,4 +1,4 @@
-// Settings of the button that multiplies a level's award: it offers its factors one after the other, or always the same one.
+// Settings of UIMultiplierButton, which multiplies a level's award: it offers its factors one after the other, or always the same one.
 #pragma once
 #include "engine/data/Filled.h"
 #include "engine/shared/SharedVariable.h"
@@ -18,8 +18,8 @@ public:
     std::string ButtonType() const { return multiplierKind->GetValue(); }
     bool IsDynamic() const { return ButtonType() == "dynamic"; }
     float TotalTime() const;
-    int GetIndexAt(float share) const;  // `share` is one of TotalTime()
-    int GetSingleIndex() const;          // the last one if there are fewer
+    int GetIndexAt(float share) const;  // the factor that is offered after this share of TotalTime()
+    int GetSingleIndex() const;         // the factor that is always offered; the last one if there are fewer than multiplierKind asks for
     const ButtonMultiplierConfig& GetSingleConfig() const { return multiplierConfigs.at(std::size_t(GetSingleIndex())); }
 
     FIELDS(ButtonMultiplierData, ConfigAsset, multiplierKind, multiplierConfigs, BarColors)

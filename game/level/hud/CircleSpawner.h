@@ -1,4 +1,4 @@
-// A ring spreads wherever the player touches the screen.
+// Shows a ring that spreads wherever the player touches the screen.
 #pragma once
 #include "engine/data/Template.h"
 #include "engine/object/Component.h"

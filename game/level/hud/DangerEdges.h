@@ -1,5 +1,5 @@
-// The edges of the screen glow red while the hero is badly hurt. They beat with his heart: faster the less health he has left, and
-// louder the longer it lasts. As long as he has more health, they only flare up at each hard blow.
+// Lets the edges of the screen glow red while the hero is badly hurt. They pulse with his heartbeat, which is faster the less health he has
+// left, and louder the longer he stays in danger. While he has more health, they only flare up at each hard blow.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -8,10 +8,10 @@ class KV_SoundSet;
 
 class DangerEdges : public Component {
 public:
-    float below = 0.3f;  // of his health
+    float below = 0.3f;  // the share of his health below which he counts as badly hurt
     Needed<Element> edges;
     Ref<KV_SoundSet> heartbeat;
-    float secondsToHear = 1;  // until the heart is at its loudest: from here to his death it is hardly two
+    float secondsToHear = 1;  // until the heartbeat is at its loudest; a hero who is that badly hurt often dies within two
 
     FIELDS(DangerEdges, Component, below, edges, heartbeat, secondsToHear)
 
@@ -19,7 +19,7 @@ protected:
     void OnFrame() override;
 
 private:
-    float glow = 0, beat = 0;  // 0 to 1: how strong it is, and the way from one beat to the next
-    float fear = 0;            // and how loud his heart is
+    float glow = 0, beat = 0;  // 0 to 1: how strongly the edges glow, and how much of the time between two heartbeats has passed
+    float fear = 0;            // 0 to 1: how loud the heartbeat is
     float lastShare = 1;
 };

@@ -1,6 +1,6 @@
-// The shortcut buttons over the battle. Those with a mark come first, then the others in the order of the content. Folded up, only the
-// first one is shown, and a dot says that there are gifts among the others, which slide out from behind it. These stay active, so that
-// each can still appear and vanish by itself.
+// The column of shortcut buttons over the battle, and the button that folds it up. Shortcuts with a red dot or another mark come first, then
+// the others in the order of the content. While the column is folded up, only its first shortcut is visible, and a dot says that there are
+// gifts among the others. The hidden ones stay active objects, so that each can still appear and vanish by itself.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Interval.h"
@@ -9,7 +9,7 @@
 class Element;
 class KV_UIAlert;
 
-/// One shortcut.
+/// One shortcut. It "calls" the player if one of its alerts is lit, and has a gift if that is a red dot.
 struct HUBItem {
     Ref<SceneObject> object;
     std::vector<Ref<KV_UIAlert>> alerts;
@@ -22,11 +22,11 @@ struct HUBItem {
 
 class HUBButton : public Component {
 public:
-    bool isOpen = true;       // at first; then as the player leaves it
-    int rows = 12;            // in one column: more shortcuts need another one
+    bool isOpen = true;       // false: folded up. Data sets how it begins
+    int rows = 12;            // the most shortcuts in one column; if there are more, they get another column
     Needed<Element> shortcuts;
     Needed<SceneObject> opener, dot;
-    std::vector<Ref<Element>> more, less;  // what the opener shows while the others are folded up, and while they aren't
+    std::vector<Ref<Element>> more, less;  // parts of the opener: visible while the column is folded up, and while it isn't
 
     void Toggle();
     void Open() { if (!isOpen) Toggle(); }
@@ -43,12 +43,12 @@ protected:
 private:
     bool HaveCallsChanged();
     void UpdateOrder();
-    int ShowItems();  // returns how many there are, folded up or not
+    int ShowItems();  // returns how many shortcuts there are, hidden ones included
     void Unfold(float share);
     void Arrange(int columns);
 
     std::vector<HUBItem> items;  // in the order of the content
-    float unfolded = 0;          // 1: all of them
+    float unfolded = 0;          // 0: folded up, 1: all shortcuts are visible
     Tween unfolding;
     Interval look = Interval::FromNowOn(0.1f);  // not in every frame: each look makes the layout work out what has changed
 };

@@ -11,9 +11,9 @@ public:
     float delayToShow = 0.5f, timeToHide = 2.6f;  // seconds at a battle speed of 1
     float levelPosOpen = 0, levelPosClose = -1800, bossFightPosOpen = 0, bossFightPosClose = 1800;
     Needed<Label> levelText, bossFightText;
-    Needed<Label> traitsText;  // what he does that other giants don't, or didn't last time
+    Needed<Label> traitsText;  // what this giant does that others don't, or that he didn't do last time
     Needed<Element> levelRect, bossFightRect;
-    std::vector<Ref<Element>> covers;  // hidden meanwhile: they would cover the boss as he shows himself
+    std::vector<Ref<Element>> covers;  // hidden meanwhile, because they would cover the boss during his entrance
     TextWith<1> LOC_Level;
     LocalizedString LOC_BossFight, LOC_BankSafe;
 

@@ -1,4 +1,5 @@
-// Shows what a bought factor adds to an award: it flies over piece by piece, and the award counts up. A part of both end panels.
+// Shows what a bought factor adds to an award: tokens fly to the award one by one, and it counts up. Both end panels, that of levels and
+// that of challenges, have one.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -12,14 +13,14 @@ class LevelMultiplierManager;
 class UIBoughtFactor : public Component {
 public:
     Needed<LevelMultiplierManager> multipliers;
-    Needed<KV_UtilityAnimations> sign;        // pops in, and is where the pieces come from
-    Needed<Label> stillToCome, award;
+    Needed<KV_UtilityAnimations> sign;        // pops in; the tokens come from there
+    Needed<Label> stillToCome, award;         // on the sign: what hasn't been added yet; on the panel: the award
     Needed<SceneObject> bank;                 // how many more wins are multiplied
     Needed<Label> stock;
-    Needed<KV_DropSpawnDataEvent> dropTokens; // each one's value is the factor that it brings the award to
+    Needed<KV_DropSpawnDataEvent> dropTokens; // the value of each token is the factor that the award has when it arrives
     Needed<KV_PoolObject> tokens;
     Needed<KV_DropEvent> tokenArrived;        // raised for these tokens only
-    LocalizedString done;                     // on the sign, once all has come
+    LocalizedString done;                     // replaces `stillToCome` once all tokens have arrived
 
     Routine CountUp();
 

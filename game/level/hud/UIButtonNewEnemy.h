@@ -1,5 +1,5 @@
-// A small button with the face of a kind of enemy that the player has just met for the first time. A tap tells more about it;
-// without one it goes after nine won levels. Others wait in a queue.
+// A small button with the face of a kind of enemy that the player has just met for the first time. A tap opens UIPopupNewEnemy; if the
+// player doesn't tap it, the button vanishes after nine won levels. If several kinds are new, they are shown one after the other.
 #pragma once
 #include "game/level/LevelShared.h"
 
@@ -29,7 +29,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    std::vector<EnemyClass> enemyClasses;  // that wait for their notice
+    std::vector<EnemyClass> enemyClasses;  // kinds that are still to be shown
     EnemyClass enemyClass = EnemyClass::Undead;
     bool showing = false;
     int contLevels = 0;  // won since it appeared

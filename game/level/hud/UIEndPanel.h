@@ -1,5 +1,5 @@
-// After a won level: the award, the chance to multiply it and the way to the next one. KV_Sequences in data open and close the panel
-// and call EndAimation when it has opened.
+// The panel after a won level: shows the award, offers to multiply it, and leads to the next level. KV_Sequences in data open and close the
+// panel, and call EndAimation() when it has opened.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"
@@ -23,12 +23,12 @@ public:
     Needed<KV_Sequence> winOpenAnimation, winCloseAnimation;
     Usual<SharedVoidEvent> hideWinPanel;
 
-    float delayWinPanel = 2, timeToNextLevel = 10;  // seconds; nobody has to hurry
+    float delayWinPanel = 2, timeToNextLevel = 10;  // seconds until the panel comes; and until it leaves by itself, if the player does nothing
     Ref<Label> awardText, levelText;
     Ref<Label> awardToTake;    // on the button
     TextWith<1> LOC_Level;  // {0}: the level
     Ref<Picture> awardIcon;
-    Ref<Button> nextButton;    // to go on at once
+    Ref<Button> nextButton;    // goes on to the next level at once
     Needed<UIMultiplierButton> multiplierButton;
     int startCanMultiply = 2;  // the first level that offers it
     Usual<PassiveSkillValues> PS_BSS_KLL_ING_BON;

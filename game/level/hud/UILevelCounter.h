@@ -11,7 +11,7 @@ public:
     float timeToStartEnd = 5;  // seconds before the end
     Color colorNormal{1, 1, 1, 1}, colorPulse{1, 0, 0, 1};
     Needed<Label> timerText, counterText;
-    Usual<KV_SoundSet> SFX_LastSeconds;  // one after the other
+    Usual<KV_SoundSet> SFX_LastSeconds;  // played once for each of the last seconds
     TextWith<1> timerWords, counterWords;  // {0}: the time that is left; the waves that are over, of how many
 
     void ShowTimer();

@@ -1,5 +1,5 @@
-// After a lost level: how far the player came, and a button to try again, which presses itself after a while. KV_Sequences
-// in data open and close the panel and call OnShowGotItButton when it has opened.
+// The panel after a lost level: shows how far the player came, and a button to try again, which presses itself after a while. KV_Sequences
+// in data open and close the panel, and call OnShowGotItButton() when it has opened.
 #pragma once
 #include "engine/text/Texts.h"
 #include "engine/time/Tween.h"

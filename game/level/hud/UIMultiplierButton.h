@@ -1,5 +1,5 @@
-// Multiplies the award of a level for a coupon or a video. A bar fills meanwhile, and then the game goes on; in the dynamic
-// form the factor falls from step to step, and a tap takes the one that it shows.
+// A button that multiplies the award of a level for a coupon or a video. A bar on it fills; when it is full, the offer is over and the game
+// goes on. With a dynamic ButtonMultiplierData the factor falls while the bar fills, and a tap takes the factor that is shown.
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "game/economy/rewards/OwedAward.h"
@@ -23,8 +23,8 @@ public:
 
     void SetAward(std::function<std::string(int multiplier)> text) { textOfAward = std::move(text); }
     void ResetDefault();
-    /// Offers to multiply the award. Calls onMultiplied when the player has done so, or onComplete when the time has run out or his video
-    /// didn't come; neither after StopAnimation().
+    /// Offers to multiply the award. Calls onMultiplied when the player has paid for it, or onComplete when the time has run out or his video
+    /// failed; neither of them after StopAnimation(). timeFactor stretches the time that he has.
     void Init(float timeFactor, std::shared_ptr<OwedAward>, std::function<void()> onMultiplied, std::function<void()> onComplete);
     void StopAnimation();
     int GetCurrentMultiplier() const { return GetMultiplier(indexMultiplier); }
@@ -50,5 +50,5 @@ private:
     std::function<std::string(int)> textOfAward;
     std::function<void()> onMultiplied, onComplete;
     float timePassed = 0, timeInAll = 0;  // seconds
-    Routines::Id goingOn{};  // once the player's video is over
+    Routines::Id goingOn{};  // waits for the end of the player's video
 };

@@ -1,4 +1,4 @@
-// Tells about a kind of enemy that has just come: its name, what to beware of, and how it looks all round. The battle waits.
+// The popup about a kind of enemy that has just come: its name, what to beware of, and its figure, which turns. The battle waits.
 #pragma once
 #include "engine/text/Texts.h"
 #include "game/level/LevelShared.h"

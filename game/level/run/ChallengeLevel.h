@@ -16,13 +16,13 @@ public:
     LocalizedString NameLocalized;
     Ref<::LevelConfiguration> LevelConfiguration;
 
-    // Each may be null: then the numbers of the road hold.
+    // The strength of the enemies. Each of these may be null: then they are as strong as on the road.
     Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
     Ref<EnemyStatConfigurationData> ObstacleBalancing;
 
     static Ref<ChallengeLevel> Current();  // null on the road
 
-    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // null where the numbers of the road hold
+    Ref<EnemyStats> GetStats(bool isBoss, bool isChild = false) const;  // null if such an enemy is as strong as on the road
     void InitializeStats() const;  // for the chosen difficulty
     int ChallengeDifficulty() const { return challengeDifficulty; }
     int MaxChallengeDifficultyBeforePlay() const { return maxChallengeDifficultyBeforePlay; }

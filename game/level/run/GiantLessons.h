@@ -1,5 +1,5 @@
-// On a giant who returns: each time he comes again he fights in another way, by the next lesson of his list, and after the last one
-// by the first again. LevelBosses tells him how often he was here; the banner tells the player what to expect.
+// Lets a giant who returns fight in another way each time: by the next lesson of his list, and after the last one by the first again.
+// LevelBosses says how often the player has met him; the banner (UIBossFight) tells the player what to expect.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/ConfigAsset.h"
@@ -10,15 +10,15 @@ class EnemyController;
 class EnemyStats;
 class KV_SoundSet;
 
-/// What a giant may have learnt since last time. From a moment of his fight on he does all that is set here.
+/// Something new that a giant does in his fight. He does all that is set here at once, when his health has fallen to `below`.
 class GiantLesson : public ConfigAsset {
 public:
-    LocalizedString told;     // one short line, as he appears
-    float below = 1;          // he does it once he has this share of his health or less; 1: as soon as he comes
+    LocalizedString told;     // one short line, which the banner shows when he appears
+    float below = 1;          // a share of his health; 1: as soon as he comes
     Ref<EnemyStats> stats;    // replace his own
-    bool leaps = false;       // once more, even from close by
+    bool leaps = false;       // he leaps once more, even from close by
     EnemyClass helperKind = EnemyClass::Undead;
-    int helpers = 0;          // come all at once
+    int helpers = 0;          // how many of helperKind he calls
     float shieldSeconds = 0;  // battle seconds for which nobody can hurt him
 
     static constexpr Limit limits[] = {{"below", {0, 1}}};
@@ -28,13 +28,13 @@ public:
 class GiantLessons : public Component {
 public:
     std::vector<Ref<GiantLesson>> lessons;
-    int since = 0;              // before this level he comes without a lesson
-    Ref<SceneObject> shield;    // shown while it holds
-    Ref<KV_SoundSet> warCry;    // when he begins something in the middle of a fight
+    int since = 0;              // the first level at which he may have a lesson
+    Ref<SceneObject> shield;    // shown while nobody can hurt him
+    Ref<KV_SoundSet> warCry;    // heard if a lesson begins in the middle of the fight
     Usual<KV_SoundSet> SFX_HitArmour;  // a blow on his shield
 
-    void ComeAgain(int timesBefore);
-    const GiantLesson* Today() const { return today.Get(); }
+    void ComeAgain(int timesBefore);  // chooses the lesson for this fight
+    const GiantLesson* Today() const { return today.Get(); }  // null if he has none
 
     FIELDS(GiantLessons, Component, lessons, since, shield, warCry, SFX_HitArmour)
 

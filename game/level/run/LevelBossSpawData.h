@@ -1,4 +1,4 @@
-// The bosses of one environment, loaded before they are needed: big ones for every fifth level, others for the rest.
+// The bosses of one place, loaded before they are needed: big ones (giants) for every fifth level, lower ones for all others.
 #pragma once
 #include "engine/data/StreamedRef.h"
 #include "engine/data/Streaming.h"
@@ -8,15 +8,15 @@
 
 struct LevelBossSpawData {
     std::vector<StreamedRef<Template>> Big, Lower;
-    OrderedMap<int, StreamedRef<Template>> Later;  // take the place of the big ones from these levels on
-    FigureName Dress;  // the figure of the lower ones in this place: another of its looks in each level
+    OrderedMap<int, StreamedRef<Template>> Later;  // replace the big ones from these levels on: see LatestOf()
+    FigureName Dress;  // the figure of the lower ones in this place; each level shows another of its looks
     FIELDS(LevelBossSpawData, NoBase, Big, Lower, Later, Dress)
 
     /// `ready` is called when all are loaded, or have failed; at once if they already are.
     void Init(std::function<void()> ready = {});
-    void Unload();  // and drops the calls that still wait
+    void Unload();  // also forgets the `ready` functions that still wait
     Ref<Template> GetRandomBoss(int level) const;
-    std::string GetNameOfBoss(int level) const;  // loaded or not; of several the first
+    std::string GetNameOfBoss(int level) const;  // works before Init(); if there are several, the first one's name
     void DressUp(SceneObject& boss, int level) const;
     bool IsLoaded() const { return loading && loading->isLoaded; }
 

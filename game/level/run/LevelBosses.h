@@ -1,5 +1,5 @@
-// The bosses of a level: those who come with a wave, obstacles in the way, and the one at the end. Each place has its own, which
-// are loaded before they are needed.
+// The bosses of a level: common ones, who come with a wave; obstacles, such as a vault's door; and the last one, whose fall wins the level.
+// Each place has its own last bosses, which are loaded before they are needed.
 #pragma once
 #include "game/level/LevelShared.h"
 #include "game/level/run/LevelBossSpawData.h"
@@ -20,12 +20,12 @@ public:
     void Load(LevelEnvironment);
     void Unload(LevelEnvironment);
     void Clear();
-    int SpawnCommonBosses(const SlotEnemies&);  // returns how many come, with those who are still being loaded
-    bool IsAnyLeft() const;                     // of those who come with a wave
+    int SpawnCommonBosses(const SlotEnemies&);  // returns how many come, including those who are still being loaded
+    bool IsAnyLeft() const;                     // whether a boss is alive or still being loaded
     Task<> SpawnObstacle(Ref<LoadAssetTemplate>);
     void SpawnBoss(LevelEnvironment);
     std::string BossOf(int level) const;
-    int MeetingsBefore(int level) const;  // how often a player who came all the way has met that level's boss
+    int MeetingsBefore(int level) const;  // in how many earlier levels that level's boss came
 
     FIELDS(LevelBosses, Component, level, road, enemies, bossesData)
 
@@ -39,6 +39,6 @@ private:
     void FinishWithoutBoss(const std::string& why);
 
     std::vector<Ref<SceneObject>> spawned;
-    int moment = 0;      // counts waves and ends: a boss who was loaded too late belongs to an earlier one
+    int moment = 0;      // counts waves and ends of levels, to notice bosses who were loaded too late for theirs
     int onTheirWay = 0;  // bosses of this wave who are still being loaded
 };

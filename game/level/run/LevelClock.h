@@ -1,4 +1,5 @@
-// The clock of a level: the time that the player has for a timed one, and the moment for which the hero is held before a challenge's end.
+// The clock of a level. It counts the time that the player has for a timed level, and holds the hero for three seconds before the end of a
+// challenge.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,9 +11,9 @@ public:
 
     void Begin(const LevelConfiguration&);
     void Stop();
-    void Reset();  // another level begins; the last one may have been left halfway
+    void Reset();  // to be called when another level begins
     void FinalChallenge();
-    void Count();  // every frame
+    void Count();  // to be called in every frame
 
     FIELDS(LevelClock, Component)
 

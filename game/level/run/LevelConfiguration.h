@@ -27,12 +27,12 @@ struct SlotEnemies {
 
 struct SlotLevel {
     ::SlotEnemies SlotEnemies;
-    int AfterPath = 1;  // steps of the road from this slot to the next one
-    bool IsObstacle = false;
+    int AfterPath = 1;  // steps of the road (LevelRoad::sizePath) from this slot to the next one
+    bool IsObstacle = false;  // no enemies come, but one of SlotEnemies.TemplateBosses, which bars the road
     FIELDS(SlotLevel, NoBase, SlotEnemies, AfterPath, IsObstacle)
 };
 
-/// Numbers of this level that replace an enemy's own curves, each if its switch is on.
+/// Fixed values for this level, which replace those of an enemy's EnemyStats. Each counts only if its switch is on.
 struct NewEnemyConfig {
     bool OverrideHealthEnemy = false;
     float HealthEnemy = 0;
@@ -62,8 +62,8 @@ public:
     Award SurvivedAward;
     ::GameMode GameMode = ::GameMode::Standard;
     bool ShowCounter = true;
-    float Timer = 40;
-    bool OneEnvironment = false;     // only one stretch of scenery
+    float Timer = 40;                // seconds that the player has, if GameMode is Timed
+    bool OneEnvironment = false;     // the scenery is only one stretch long
     bool KeepRunningAttack = false;  // the hero runs on while he attacks
     bool IsChallengeLevel = false;
     std::vector<SlotLevel> Slots;
@@ -80,13 +80,13 @@ class LevelPack : public ConfigAsset {
 public:
     std::vector<Ref<LevelConfiguration>> Levels;
 
-    /// `number` counts from 1. Beyond the last level the tail of the list repeats; its first entry, `loopFromLevel`, counts from 0.
+    /// `number` counts from 1. Beyond the last level, the end of the list repeats from the index `loopFromLevel` on, which counts from 0.
     Ref<LevelConfiguration> GetLevel(int number, int loopFromLevel) const;
 
     FIELDS(LevelPack, ConfigAsset, Levels)
 };
 
-/// Where around the spawn point each class appears.
+/// The area in which enemies of a class appear: metres from the spawn point.
 struct SpawnConfig {
     EnemyClass Class = EnemyClass::Undead;
     float MinPosX = 0, MaxPosX = 0, MinPosZ = 0, MaxPosZ = 0;

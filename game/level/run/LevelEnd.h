@@ -1,5 +1,4 @@
-// How a level ends: won when its boss falls, lost when the hero does or the time is over, and the same for a challenge. The hero
-// celebrates before the next level comes.
+// Ends a level or a challenge: it is won when the boss falls, and lost when the hero does or when the time is over.
 #pragma once
 #include "engine/shared/SharedVariable.h"
 
@@ -12,10 +11,10 @@ public:
     Needed<LevelManager> level;
     Needed<LevelClock> clock;
     float delayWinOriginal = 1.5f, delayWinGameBigBossOriginal = 2.5f;  // seconds from the boss's death to the win camera
-    float timeToPlayWinAudio = 0.3f;
+    float timeToPlayWinAudio = 0.3f;  // seconds from the boss's death to the hero's cry
     Usual<InputConfiguration> inputConfiguration{"BattleInput"};
 
-    void Reset();  // another level begins
+    void Reset();  // to be called when another level begins
     void OnBossDie();
     void CompleteChallenge();
 
@@ -30,5 +29,5 @@ private:
     void Celebrate(float secondsToCamera);
     void AfterEnd(float seconds, std::function<void()>);
 
-    int run = 0;  // counts the levels begun
+    int run = 0;  // counts the levels that have begun, so that delayed calls of an earlier one do nothing
 };

@@ -125,7 +125,7 @@ void LevelEnemies::Join(EnemyController& enemy) {
     ++totalZombiesLevel;
 }
 
-/// Whether the player may still be told of this kind: he who comes back with old progress has long known those of earlier levels.
+/// Whether the kind is still new to the player. One that came many levels ago isn't, even if his saved progress doesn't say that he was told.
 bool LevelEnemies::IsNews(const EnemyData& enemy) const {
     int since = TheRun().Level() - enemy.MinLevel;
     return !level->InChallenge() && since >= 0 && since < 12;

@@ -1,4 +1,4 @@
-// The enemies of a level's waves: picks each one's kind and place, and knows who is there.
+// Creates the enemies of a level's waves, each at a free place, and keeps a list of those that are alive.
 #pragma once
 #include "engine/physics/LayerMask.h"
 #include "engine/time/Interval.h"
@@ -26,13 +26,13 @@ public:
     void Clear();
     void ChoosePools();  // for the present level
     void ForgetWave() { currentHorde.clear(); }
-    int SpawnEnemies(const SlotEnemies&);                     // how many came, without the bosses
+    int SpawnEnemies(const SlotEnemies&);                     // returns how many came, without bosses
     int SpawnEnemies(EnemyClass, const SpawnEnemiesConfig&);
-    void SpawnEnemy(EnemyClass, Vector3 position);            // a child of another enemy: the slot doesn't wait for one more death
-    void SpawnBeside(const SceneObject& parent, EnemyClass);
-    void Join(EnemyController&);                              // a boss who comes with a wave
-    void CountBrutes();
-    void WeighCrowd();  // every frame
+    void SpawnEnemy(EnemyClass, Vector3 position);            // for an enemy that another one calls: it doesn't make the wave longer
+    void SpawnBeside(const SceneObject& parent, EnemyClass);  // the same, at a random place within two metres of the caller
+    void Join(EnemyController&);                              // adds an enemy to the wave that was created elsewhere: a common boss
+    void CountBrutes();                                       // sets TheBattle().hasBrute
+    void WeighCrowd();                                        // sets TheBattle().crowdRatio; to be called in every frame
     int CountFighting() const { return int(currentHorde.size()); }
     int TotalZombiesLevel() const { return totalZombiesLevel; }
 
@@ -49,7 +49,7 @@ private:
     bool IsNews(const EnemyData&) const;
     void ShowNewEnemy(EnemyClass);
 
-    std::vector<EnemyData*> kinds;  // all that the content has
+    std::vector<EnemyData*> kinds;  // all kinds in the content
     std::map<EnemyClass, Pools> poolsAvailable;
     std::vector<Ref<EnemyTarget>> currentHorde, brutes;
     std::vector<EnemyClass> showedEnemiesButton;

@@ -1,5 +1,5 @@
-// Statistics of the present run of a level: waves, money, pauses, what health is left. LevelManager begins and ends it; the reports on
-// levels read it, and reset it when the next level starts.
+// Statistics of the present level, for analytics: waves, money, pauses, and the health that is left. LevelManager begins and ends the
+// counting; the reports on levels read the numbers, and reset them when the next level starts.
 #pragma once
 #include "engine/object/ConfigAsset.h"
 #include "engine/shared/SharedEvent.h"

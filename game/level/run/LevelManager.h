@@ -1,5 +1,6 @@
-// Runs one level, once KV_LevelManager has loaded it: sends the waves ("slots") one after the other, then the boss. The game's state
-// machine drives it by events. The road, the enemies, the bosses, the clock and the end are its parts, on the same object.
+// Runs a level that KV_LevelManager has loaded: sends the waves ("slots") one after the other, then the boss. It follows the events of
+// TheRun(), which KV_GameManager raises. LevelRoad, LevelEnemies, LevelBosses, LevelClock and LevelEnd are components of the same object,
+// and do the parts of this work that their names say.
 #pragma once
 #include "engine/services/Haptics.h"
 #include "game/core/events/KV_SharedReference.h"
@@ -25,15 +26,15 @@ public:
     Needed<LevelClock> clock;
     Needed<LevelEnd> end;
     Usual<::LevelPack> levelPack{"Road"};
-    KV_SharedIntReference loopFromLevel = 1;  // the first entry of the tail that repeats, counted from 0
+    KV_SharedIntReference loopFromLevel = 1;  // beyond the last level the pack repeats from this index on, which counts from 0
     Needed<CrateManager> crateManager;
     HapticType vibrationHordeFeedback = HapticType::SoftImpact;
 
     Usual<KV_SaveGroup> playerConfigs;
     Usual<LevelInfoTrackSO> levelRun;
     Usual<SharedInt> zombiesKilled;
-    Usual<SharedBoolEvent> setLevelLoop;       // as long as it is on the present wave comes again and again
-    Usual<SharedBool> forceEnvironment;        // once: the next level plays in environmentForced
+    Usual<SharedBoolEvent> setLevelLoop;       // raised with true: the present wave comes again and again, until it is raised with false
+    Usual<SharedBool> forceEnvironment;        // the next level, and only that, plays in environmentForced
     Usual<LevelEnvironmentVariable> environmentForced;
 
     Ref<LevelConfiguration> CurrentLevel() const { return currentLevel; }
@@ -43,7 +44,7 @@ public:
     int CurrentWave() const { return currentSlot; }
     bool IsLastSlot() const { return currentSlot + 1 >= SlotCount(); }
     int ZombiesKilledInLevel() const { return zombiesKilledInLevel; }
-    void ExpectOneLess();  // one enemy of this slot will never come
+    void ExpectOneLess();  // to be called when an enemy of this wave could not be created: the wave ends without its death
 
     FIELDS(LevelManager, Singleton<LevelManager>, road, enemies, bosses, clock, end, levelPack, loopFromLevel, crateManager,
            vibrationHordeFeedback, playerConfigs, levelRun, zombiesKilled, setLevelLoop, forceEnvironment, environmentForced)

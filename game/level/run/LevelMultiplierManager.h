@@ -1,5 +1,5 @@
-// Pays the awards of won levels or of challenges, and owns the bought factors for them: each win uses one up, and its end panel offers
-// more.
+// Pays the awards of won levels, or those of challenges, and keeps the factors that the player has bought for them. Each win uses up one
+// factor, which multiplies its award.
 #pragma once
 #include "engine/shared/Event.h"
 #include "engine/shared/SharedEvent.h"
@@ -16,8 +16,8 @@ public:
     enum class OfferType { Rule, Always };
 
     OfferType offerType = OfferType::Rule;
-    int multiplier = 5;
-    int amountMultipliers = 10;  // in one purchase
+    int multiplier = 5;          // what a factor multiplies an award by
+    int amountMultipliers = 10;  // how many factors, and so how many wins, are in one purchase
     Needed<KV_SaveGroup> save;
     int levelStartToOffer = 9;
     VIPRewardType freeWith = VIPRewardType::LevelMultiplier;  // a subscription that includes this multiplies each win for nothing
@@ -38,16 +38,17 @@ public:
     void UseMultiplier();  // uses up one, unless they are free
     void GiveMultipliers(int amount);
 
-    /// Pays the award at once, with what a bought factor adds: a player who closes the game now has it all.
+    /// Pays the award at once, with what a bought factor adds: a player who closes the game now already has it.
     void PayWin(Currency, double award);
     const std::shared_ptr<OwedAward>& Award() const { return award; }  // of the latest win
 
-    /// NameAward() lets a store order name the present award. Whenever that order is paid, be it tomorrow, RecallAward() has the bought
-    /// factor multiply this award, too.
+    /// For purchases that the store completes later, maybe after a restart. NameAward() returns numbers that stand for the present award,
+    /// which are sent with the order. RecallAward() gets them back before the purchase is granted, so that the bought factor also multiplies
+    /// the award that it was bought for.
     std::vector<int> NameAward() const;
     void RecallAward(const std::vector<int>&);
 
-    /// Whether the player has multiplied the last award for a video: then he is offered factors to buy.
+    /// Whether the player has multiplied the last award for a video. If so, the next end panel offers him factors to buy.
     bool WatchedLevelMultiplier() const;
     void SetWatchedLevelMultiplier(bool);
 

@@ -3,7 +3,8 @@
 //   Environment,IngotsReward,HordesAmount,Horde1,Horde2
 //   Snowy Woods,40,2,"3,0,5-8,0,1","0,0,12,0,0"
 //
-// A horde counts dogs, brutes, undead, swellers and draggers; "5-8" is drawn by lot. build/release/ashwalk --levels FILE plays them.
+// A horde has the numbers of dogs, brutes, undead, swellers and draggers, in this order; "5-8" means a random number from 5 to 8.
+// build/release/ashwalk --levels FILE plays them.
 #pragma once
 #include <memory>
 #include <string>
@@ -18,7 +19,7 @@ struct LevelDataImportValue {
     std::string Environment, IngotsReward, HordesAmount;
     std::vector<std::string> Hordes;
 
-    /// The first one stands in for those that the sheet doesn't have.
+    /// Returns the first horde for an index that the row doesn't have.
     const std::string& GetHorde(int index) const;
 };
 
@@ -28,7 +29,7 @@ public:
     explicit LevelsSheetImporter(std::string_view sheet);
     ~LevelsSheetImporter();
 
-    /// They take the place of the road's levels as long as this lives.
+    /// Replaces the road's levels by those of the sheet, for as long as this object exists.
     void PlayOnRoad() const;
     const std::vector<std::unique_ptr<LevelConfiguration>>& GetLevels() const { return levels; }
 

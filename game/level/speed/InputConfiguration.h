@@ -11,8 +11,8 @@ public:
     float NormalSpeedCombat = 0.75f, FastSpeedCombat = 1.5f;  // while he attacks
     int StartLevelInputMode = 2;                              // taps count from this level on
     int startShowTutorial = 3, levelsTutorial = 5;            // the levels that hint at tapping
-    float TimeNoInput = 0.35f;
-    float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;
+    float TimeNoInput = 0.35f;                                // seconds after the last tap until the battle is slow again
+    float TimeToShowTutorial = 10, TimeIdleToShowTutorial = 30;  // seconds without a tap until the hint: at a level's start, and later
     Usual<Speed2XBoost> speed2XBoost;
     Usual<SharedFloat> normalBattleSpeed;
     bool speedOne = false;
@@ -20,7 +20,7 @@ public:
     void Initialize();
     void UpdateSpeed();
     void SetSpeedOne(bool isPinned);
-    /// The real seconds in which so much battle time passes while the player doesn't tap. Pages show all times like this.
+    /// Converts battle seconds to the real seconds that they last while the player doesn't tap. Screens show all times like this.
     float AsCounted(float battleSeconds) const { return battleSeconds / NormalSpeed; }
 
     FIELDS(InputConfiguration, ConfigAsset, NormalSpeed, FastSpeed, NormalSpeedCombat, FastSpeedCombat, StartLevelInputMode,

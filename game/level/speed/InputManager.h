@@ -1,4 +1,4 @@
-// Reads the taps on the battle: they make it run faster, and a player who doesn't tap for long gets a hint.
+// Reads the player's taps on the battle. Taps make it run faster; a player who hasn't tapped for long gets a hint.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/time/Time.h"

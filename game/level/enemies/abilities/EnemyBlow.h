@@ -1,4 +1,5 @@
-// An enemy's blows: each is wound up, hits, and is followed by a rest. Whatever slows the enemy down slows its blows, too.
+// Times an enemy's blows: a blow begins, hits after a delay, and the next one waits for the cooldown. Whatever slows the enemy down slows
+// its blows, too.
 #pragma once
 #include "game/core/numbers/LargeValue.h"
 #include <optional>
@@ -26,6 +27,6 @@ private:
 
     bool isUnderWay = false;
     float rested = 999, sinceStart = 0, delay = 0;  // battle seconds
-    int number = 0;                                 // the present one of its several attacks
+    int number = 0;                                 // which of its several attacks comes, for the animator
     LargeValue damage;
 };

@@ -11,6 +11,6 @@ public:
 
 private:
     float waited = 0;
-    int lastChange = -1;  // the last change of his FieldView that was read
+    int lastChange = -1;  // FieldView::CountChanges() of the waiting enemy when it last looked
     std::vector<Ref<EnemyController>> cheered;
 };

@@ -1,4 +1,4 @@
-// On an enemy that bursts when it dies: it hurts everybody around, its own kind less.
+// Lets an enemy burst when it dies, which hurts everybody around it; other enemies are hurt less than the hero.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/physics/LayerMask.h"

@@ -1,4 +1,4 @@
-// On an enemy that brings forth children, or calls others, as long as it lives.
+// Lets an enemy call others to its side again and again, as long as it lives.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/level/types.h"

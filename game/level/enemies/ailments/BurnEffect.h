@@ -1,4 +1,4 @@
-// On whatever can burn: fire weapons set it alight, and it takes damage in ticks until it is dead or gone.
+// Lets its object burn: once a fire weapon has set it alight, it takes damage in ticks until it is dead or gone.
 #pragma once
 #include "engine/object/Component.h"
 #include "game/core/numbers/LargeValue.h"
@@ -18,7 +18,7 @@ class BurnEffect : public Component {
 public:
     Ref<SceneObject> effect;  // the flames
 
-    void ActiveBurn(const BurnEffectData&);  // a weaker one changes nothing
+    void ActiveBurn(const BurnEffectData&);  // sets it alight; does nothing if a fire of the same or more damage burns already
     bool Active() const { return active; }
 
     FIELDS(BurnEffect, Component, effect)

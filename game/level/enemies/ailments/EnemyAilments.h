@@ -14,13 +14,14 @@ public:
     Usual<KV_SoundSet> SFX_Slow, SFX_Stun, SFX_Knockback;
 
     void ActiveStun();               // until DisableStun
-    void StunFor(float seconds);     // at any battle speed; added to what is left of another stun
-    void HoldFor(float seconds);     // the same, but not added: the longer one of the two counts
+    void StunFor(float seconds);     // the same seconds at any battle speed; added to what is left of another stun, up to ten
+    void HoldFor(float seconds);     // the same, but not added: the longer one of the two stuns counts
     void DisableStun();
     bool IsStunned() const { return stunned; }
 
-    void ApplyMovementSlowPercent(float fraction, float seconds);  // real seconds, also in a pause
-    void KeepSlow(float fraction, float seconds);  // for those who stand in a slowing area, as often as you like; a stronger slow stays
+    // `fraction` is 0 to 1, in spite of the name; the seconds are real ones, which also pass in a pause.
+    void ApplyMovementSlowPercent(float fraction, float seconds);
+    void KeepSlow(float fraction, float seconds);  // for an area that slows: may be called in every frame, and leaves a stronger slow
     void DisableSlow();
     bool IsSlowed() const { return slowLeft > 0; }
     float Pace() const { return 1 - slowed; }      // 1 is its own speed

@@ -8,7 +8,7 @@ class SceneObject;
 
 class ElbowRoom {
 public:
-    void Begin(int number);  // its number in the crowd spreads the checks, so that not all look around in the same frame
+    void Begin(int number);  // any number that differs from enemy to enemy, so that not all of them look around in the same frame
     void Keep(SceneObject&, const Collider& body, LayerMask others);
 
 private:

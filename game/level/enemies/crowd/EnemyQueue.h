@@ -1,4 +1,4 @@
-// Lets an enemy wait for its turn behind others who fight, or who wait themselves.
+// Lets an enemy wait behind others that fight, or that wait themselves.
 #pragma once
 #include "engine/object/Ref.h"
 
@@ -8,12 +8,13 @@ class SceneObject;
 
 class EnemyQueue {
 public:
-    /// Only others who are nearer to the target hold it up: two who meet face to face would wait for each other for ever.
+    /// Whether `who` has to wait: it isn't in reach of its target, and sees another enemy that stands and is nearer to the target. Without the
+    /// latter condition, two enemies that meet face to face would wait for each other for ever.
     bool HoldsUp(const EnemyTarget& who, FieldView&, const Ref<SceneObject>& target, float reach);
 
 private:
     void Look(const EnemyTarget& who, const FieldView&);
 
-    std::vector<Ref<EnemyTarget>> before;
-    int lastChange = -1;  // the last change of its FieldView that was read
+    std::vector<Ref<EnemyTarget>> before;  // the enemies that it sees in front of it
+    int lastChange = -1;                   // FieldView::CountChanges() when `before` was filled
 };

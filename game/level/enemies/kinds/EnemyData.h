@@ -13,14 +13,15 @@ class Sprite;
 class EnemyData : public ConfigAsset {
 public:
     EnemyClass Kind{};
-    std::optional<EnemyClass> Among;  // now and then it takes the place of one of these; if not set, it only comes where a wave names it
+    /// Now and then one of this kind comes in place of an enemy of this class. If it isn't set, the kind only comes in waves that name it.
+    std::optional<EnemyClass> Among;
     int MinLevel = 1;
     Needed<KV_StreamedPoolObject> Pool;
     Ref<Sprite> Icon;                 // on the notice that this kind is new; without an icon there is no notice
     LocalizedString Title, Subtitle;
     UIRenderObjectData Render;
 
-    EnemyClass ComesAs() const { return Among.value_or(Kind); }
+    EnemyClass ComesAs() const { return Among.value_or(Kind); }  // the class by which waves call it
     static Ref<EnemyData> Find(EnemyClass);
 
     FIELDS(EnemyData, ConfigAsset, Kind, Among, MinLevel, Pool, Icon, Title, Subtitle, Render)

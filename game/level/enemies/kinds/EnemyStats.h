@@ -23,7 +23,7 @@ public:
     float BaseValue = 1, CoefficientValue = 1;
     bool SpikingLevelActive = false;
     std::vector<SpikingLevel> SpikingLevels;
-    Ref<EnemyStatConfigurationData> growsLike; // in place of factors of its own
+    Ref<EnemyStatConfigurationData> growsLike;  // uses that curve's coefficients instead of its own
     Usual<SharedInt> currentLevel;
     Ref<EnemyStatistic> valueVariable;
 
@@ -45,9 +45,10 @@ private:
 
 class EnemyStats : public ConfigAsset {
 public:
-    float Speed = 1, Range = 1;
-    float AttackCooldown = 1;       // seconds between the beginnings of two attacks
-    float AttackMultiplier = 0.25f; // share of damage that it adds to each enemy behind which it waits
+    float Speed = 1;                 // metres a battle second
+    float Range = 1;                 // only published in RangeVariable: enemies fight from EnemyController::rangeAttack
+    float AttackCooldown = 1;        // battle seconds between the beginnings of two attacks
+    float AttackMultiplier = 0.25f;  // while it waits behind other enemies, their damage grows by this share
     Needed<EnemyStatConfigurationData> Damage, Health, MoneyAward;
     Ref<EnemyStatistic> SpeedVariable, RangeVariable, AttackCooldownVariable;
 

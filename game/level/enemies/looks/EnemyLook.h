@@ -1,4 +1,4 @@
-// What a hit and a death do to an enemy's surface: it flashes, it turns grey, it dissolves.
+// Changes how an enemy's figure looks when it is hit and when it dies: it flashes, turns grey, and dissolves.
 #pragma once
 #include "engine/object/Ref.h"
 
@@ -7,10 +7,10 @@ class FigureModel;
 class EnemyLook {
 public:
     void Begin(const Ref<FigureModel>&);                 // whole and in its own colours
-    void ComeOutOfFog();                                 // far down the road
-    void Flash(bool isGreat = false);                    // not at every hit: an enemy that is hit all the time would stay pale
-    void FadeAway();                                     // turns dark, and fades sooner where many lie: they would hide the fight
-    void FadeAway(float afterSeconds, float inSeconds);  // for a giant, who falls in his own colours
+    void ComeOutOfFog();                                 // lets it appear out of the haze, for enemies that come far down the road
+    void Flash(bool isGreat = false);                    // skips hits that follow closely: an enemy that is hit all the time would stay pale
+    void FadeAway();                                     // turns dark and dissolves, sooner where many bodies lie, which would hide the fight
+    void FadeAway(float afterSeconds, float inSeconds);  // keeps its colours while it dissolves: for giants
     void Advance(float seconds);
     void End() { Lie(false); }                           // the enemy isn't shown any more
     bool IsGone() const { return dither.seconds > 0 && !dither.IsRunning(); }

@@ -1,5 +1,5 @@
-// Stages the fall of a giant, beside his EnemyController. He flashes white; if he ends the level, time slows down and the camera comes
-// nearer. When he hits the road, dust bursts up, the ground shakes, and what he wore and held flies off him.
+// Stages the fall of a giant, as a component beside his EnemyController. He flashes white; if his fall ends the level, time slows down and
+// the camera comes nearer. When he hits the road, dust bursts up, the ground shakes, and what he wore and held flies off him.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/object/Math.h"
@@ -12,11 +12,11 @@ class VibrationSO;
 
 class GiantFall : public Component {
 public:
-    float weight = 1;           // how large the dust is
+    float weight = 1;           // scales the dust, and how far the pieces fly
     float landsAfter = 0.62f;   // battle seconds from the last blow until he lies
-    int pieces = 5;             // that come off him, beside what he holds
-    int drops = 14;             // of the award: they are worth nothing themselves
-    float dissolvesAfter = 1.35f, dissolveSeconds = 0.6f;
+    int pieces = 5;             // how many pieces come off him, besides what he holds
+    int drops = 14;             // how many coins show the award; they are worth nothing themselves
+    float dissolvesAfter = 1.35f, dissolveSeconds = 0.6f;  // when he begins to dissolve, and how long it takes
 
     Usual<Effect> burst{"Smash"};
     Usual<KV_SoundSet> thump{"SFX_Smash"};

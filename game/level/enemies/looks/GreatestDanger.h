@@ -1,6 +1,6 @@
-// Marks the greatest danger in a battle, one enemy at a time: it is red and has a skull over its head, or a giant on his health bar.
-// Only enemies whose figures are outlined count: a giant before a brute, a brute before those who burst or call others, and of equals
-// the one that is best seen before the hero.
+// Marks the most dangerous enemy of the battle, one at a time: it is red and has a skull over its head; a giant has the skull on his health
+// bar. Only enemies whose figure is "outlined" can be marked: a giant before a brute, a brute before any other, and of equals the one that
+// the player sees best in front of the hero.
 #pragma once
 #include "engine/object/Component.h"
 
@@ -10,7 +10,7 @@ class WorldLabel;
 class GreatestDanger : public Component {
 public:
     Needed<WorldLabel> skull;
-    float ahead = 8;       // metres before the hero, who hides whoever stands right before him
+    float ahead = 8;       // metres in front of the hero: of equals, the enemy nearest to there is marked, since the hero hides nearer ones
     float overBar = 1.7f;  // metres over where an enemy's offsetBar ends: clear of his bar, and of the hero's
 
     static void Watch(EnemyController&);
