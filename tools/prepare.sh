@@ -16,6 +16,12 @@ give_up() {
 	exit 1
 }
 
+# explain: shows the comment at the head of the script that was started, and ends it. For --help and wrong calls
+explain() {
+	(cd "$OLDPWD" && sed -n '2,/^[^#]/s/^# \?//p' "$0")
+	exit 2
+}
+
 # install PACKAGES: installs those that are missing
 install() {
 	local installed=$(dpkg-query -W -f='${Package} ${Status}\n' $1 2>/dev/null) missing=()

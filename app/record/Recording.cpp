@@ -1,4 +1,5 @@
 #include "app/record/Recording.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/object/Roster.h"
 #include "engine/system/Application.h"
 #include "engine/time/Time.h"

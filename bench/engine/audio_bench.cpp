@@ -1,4 +1,5 @@
 // What the sounds of a full battle cost. The limit is 20 ms to mix a second of 24 voices.
+#include "engine/audio/AudioSource.h"
 #include "engine/audio/Speakers.h"
 #include "engine/data/Content.h"
 #include "engine/object/World.h"

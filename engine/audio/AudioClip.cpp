@@ -7,7 +7,7 @@
 
 REGISTER(AudioClip);
 
-std::string AudioClip::GetFile() const { return Folders::Sounds() / (name + ".flac"); }
+std::string AudioClip::GetFile(const std::string& clip) { return Folders::Sounds() / (clip + ".flac"); }
 
 void AudioClip::AddAll(Content& content) {
     std::ifstream file(Folders::Sounds() / "clips.json");

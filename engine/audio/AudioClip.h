@@ -10,7 +10,7 @@ public:
     float bar = 0;     // for music: the length of a bar in seconds; 0 for sounds
 
     bool IsMusic() const { return bar > 0; }
-    std::string GetFile() const;
+    static std::string GetFile(const std::string& clip);  // of the clip with this name
     static void AddAll(Content&);                   // to be called before the game's own content is loaded, which refers to the clips
     static std::vector<std::string> GetProblems();  // mistakes that the build found in the descriptions
 

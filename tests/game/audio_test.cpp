@@ -12,7 +12,11 @@
 #include "game/level/GameSpeed.h"
 #include "game/save/KV_SaveGroup.h"
 #include "tests/WriteContent.h"
+#include <poll.h>
 #include <set>
+#include <sys/socket.h>
+#include <sys/un.h>
+#include <unistd.h>
 
 namespace {
 
@@ -265,6 +269,45 @@ TEST_F(AudioTest, WhatPlaysIsHeard) {
     flame.Stop();
     game.Step(0.05);
     EXPECT_LT(loudest(), 1e-4);
+}
+
+/// Stands in for a sound server that hangs: it never answers.
+class SilentServer {
+public:
+    SilentServer() {
+        std::snprintf(address.sun_path, sizeof address.sun_path, "%sashwalk-sound-%d", testing::TempDir().c_str(), getpid());
+        bind(line, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        listen(line, 9);
+        setenv("PULSE_SERVER", (std::string("unix:") + address.sun_path).c_str(), true);
+    }
+    ~SilentServer() {
+        close(line);
+        unlink(address.sun_path);
+    }
+    bool IsCalled() const {
+        pollfd call{line, POLLIN, 0};
+        return poll(&call, 1, 10'000) > 0;
+    }
+
+private:
+    sockaddr_un address{.sun_family = AF_UNIX};
+    int line = socket(AF_UNIX, SOCK_STREAM, 0);
+};
+
+TEST_F(AudioTest, ASoundServerThatHangsHoldsUpNobody) {
+    SilentServer server;
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point hungAt;
+    {
+        Speakers speakers;
+        Speakers::Set(&speakers);
+        ASSERT_TRUE(server.IsCalled());
+        hungAt = Clock::now();
+        game.Step(0.01);
+        game.Pause(true);
+        game.Pause(false);
+    }
+    EXPECT_LT(Clock::now() - hungAt, std::chrono::seconds(2));
 }
 
 }  // namespace
