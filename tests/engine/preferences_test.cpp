@@ -1,6 +1,7 @@
 // What outlasts a run, whatever ends it: a kill, a damaged file, a full disk.
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
+#include "tests/BusyDisk.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
@@ -70,6 +71,26 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
         game = nullptr;
     }
     EXPECT_GT(last, 100);
+}
+
+TEST_F(PreferencesTest, AKillWhileTheDiskIsBusyCostsAsLittle) {
+    fs::path killed = data.string() + "-killed";
+    auto& progress = (Restart(), Statics<PreferenceFile>());
+    PlayRound(1);
+    ASSERT_TRUE(progress.CommitAndSync());
+    PlayRound(2);
+    {
+        BusyDisk disk;
+        ASSERT_TRUE(progress.CommitAndSyncLog());
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        PlayRound(3);
+        EXPECT_FALSE(progress.IsSynced());
+        fs::copy(data, killed, fs::copy_options::recursive);
+    }
+    game = nullptr;
+    fs::remove_all(data);
+    fs::rename(killed, data);
+    ExpectOneRound(3);
 }
 
 /// Cuts the power at every single write: what was synced is there, and a player who has lost more is told.
