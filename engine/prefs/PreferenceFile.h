@@ -41,10 +41,10 @@ public:
 
     /// Writes all changes to the file in one transaction. False, with an error in the log, if the disk refuses: the next one tries again.
     bool Commit();
-    /// Commits, and waits until the disk has everything, so that not even a power cut can undo it.
-    bool CommitAndSync();
-    /// The same in the middle of a fight: waits only for the log, which is enough after a power cut. File and copy follow in the background.
+    /// Commits, and waits until the disk has the log, so that not even a power cut can undo it. File and copy follow in the background.
     bool CommitAndSyncLog();
+    /// The same before the game may end: waits for the file and its copy, too.
+    bool CommitAndSync();
     void SyncSoon() { wantsSync = true; }
     bool IsSynced() const { return isSynced && !IsSyncing(); }
     void EndFrame();
