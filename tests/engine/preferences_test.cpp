@@ -8,12 +8,21 @@
 #include <filesystem>
 #include <sqlite3.h>
 #include <sys/file.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <csignal>
 #include <fstream>
 #include <thread>
 
 namespace fs = std::filesystem;
+
+static bool hasLocks = true;
+/// Takes the place of the system's own call.
+extern "C" int flock(int handle, int how) noexcept {
+    if (hasLocks) return int(syscall(SYS_flock, handle, how));
+    errno = ENOLCK;
+    return -1;
+}
 
 namespace {
 
@@ -352,6 +361,16 @@ TEST_F(PreferencesTest, NobodyElseOnTheMachineCanReadThem) {
     ASSERT_TRUE(Statics<PreferenceFile>().Commit());
     for (auto& entry : fs::directory_iterator(data))
         if (entry.is_regular_file()) EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+}
+
+TEST_F(PreferencesTest, AFolderOnANetworkMayHaveNoLocks) {
+    hasLocks = false;
+    Restart();
+    Preferences::Plain().SetInt("gold", 5);
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    hasLocks = true;
+    Restart();
+    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
 
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
