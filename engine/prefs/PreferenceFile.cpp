@@ -76,11 +76,13 @@ void PreferenceFile::Load() {
     isLoaded = isRead = true;
 }
 
-/// True if the player has replaced the file: it is another player's, or older than its copy, though the disk has each state in the file
-/// first, or has more commits than the last game has told (0: unknown), which may not have told its last one.
+/// True if the player has replaced the file. `copied` is the state of its copy, `told` the last commit that the last game has told; 0 if
+/// that is unknown.
 bool PreferenceFile::WasPutThere(const State& copied, int told) const {
-    if (copied.secret.empty()) return false;
-    return copied.secret != stores.GetSecret() || copied.number > commitNumber || (told && commitNumber > told + 1);
+    const bool isAnothers = copied.secret != stores.GetSecret();
+    const bool isOlder = commitNumber < copied.number;       // the game makes the copy after the disk has the same state in the file
+    const bool isFurther = told && commitNumber > told + 1;  // a killed game may not have told its last commit
+    return !copied.secret.empty() && (isAnothers || isOlder || isFurther);
 }
 
 /// Reads the file into the stores. Returns what is wrong with it, if anything.
