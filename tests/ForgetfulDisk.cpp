@@ -1,4 +1,5 @@
 #include "tests/ForgetfulDisk.h"
+#include "tests/BusyDisk.h"
 #include <fcntl.h>
 #include <sys/syscall.h>
 #include <unistd.h>
@@ -205,6 +206,7 @@ int ftruncate(int handle, off_t size) noexcept __attribute__((alias("ftruncate64
 
 /// Notes the sync, but doesn't wait for the real disk: no test needs it.
 int fsync(int handle) {
+    BusyDisk::Wait();
     NoteStep(handle, {Step::Sync});
     return 0;
 }

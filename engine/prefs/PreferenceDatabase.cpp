@@ -194,7 +194,7 @@ bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
     return number > 0 && last > 0 && (number < first || number > last);  // 0: a new file, or a damaged one, which proves nothing
 }
 
-void PreferenceDatabase::Sync(const std::filesystem::path& file) {
+void PreferenceDatabase::Sync(const std::filesystem::path& file, std::mutex& writing) {
     sqlite3* second = nullptr;
     int result = sqlite3_open_v2(file.c_str(), &second, SQLITE_OPEN_READWRITE, nullptr);
     auto run = [&](const char* sql) {
@@ -202,6 +202,10 @@ void PreferenceDatabase::Sync(const std::filesystem::path& file) {
     };
     // Reads something first: a connection that hasn't moves nothing into the file, and SQLite still reports success.
     run("PRAGMA busy_timeout=2000; PRAGMA synchronous=FULL; SELECT count(*) FROM sqlite_master");
+    // SQLite leaves the file to the next try if somebody has written meanwhile.
+    for (int tries = 0, logged = 1, moved = 0; result == SQLITE_OK && moved < logged && tries < 5; ++tries)
+        result = sqlite3_wal_checkpoint_v2(second, nullptr, SQLITE_CHECKPOINT_PASSIVE, &logged, &moved);
+    std::lock_guard lock(writing);
     if (result == SQLITE_OK) result = sqlite3_wal_checkpoint_v2(second, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     run(writeMark);  // as in Open(); and a new log's first write waits for the disk, so that the game's won't
     sqlite3_close(second);

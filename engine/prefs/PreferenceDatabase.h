@@ -4,6 +4,7 @@
 #include "engine/prefs/Preferences.h"
 #include <filesystem>
 #include <functional>
+#include <mutex>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -40,9 +41,9 @@ public:
     void DeleteAll() { Run("DELETE FROM preferences"); }
     void End(int number);
 
-    /// Moves the log into the file, waits until the disk has it all, and begins a new log. Any thread may call it while another one has
-    /// the file open, whose changes then have to wait.
-    static void Sync(const std::filesystem::path& file);
+    /// Moves the log into the file, waits until the disk has it all, and begins a new log. Meanwhile another thread may write, if it holds
+    /// the lock: this one only takes it at the end, for the little that is left.
+    static void Sync(const std::filesystem::path& file, std::mutex& writing);
     /// Only waits until the disk has the log: a sixth of the work of Sync(), which this run must have called before.
     static void SyncLog(const std::filesystem::path& file);
     /// Writes a new file with these rows, which replaces the old one once it is complete and on the disk.

@@ -27,6 +27,7 @@ PreferenceFile::~PreferenceFile() { Commit(); }
 // ---- beginning, and beginning again after trouble
 
 bool PreferenceFile::Open() {
+    WaitForSync();
     try {
         fs::create_directories(folder);
         lock.Hold();
@@ -75,11 +76,13 @@ void PreferenceFile::Load() {
     isLoaded = isRead = true;
 }
 
-/// True if the player has replaced the file: it is another player's, or older than its copy, though the disk has each state in the file
-/// first, or has more commits than the last game has told (0: unknown), which may not have told its last one.
+/// True if the player has replaced the file. `copied` is the state of its copy, `told` the last commit that the last game has told; 0 if
+/// that is unknown.
 bool PreferenceFile::WasPutThere(const State& copied, int told) const {
-    if (copied.secret.empty()) return false;
-    return copied.secret != stores.GetSecret() || copied.number > commitNumber || (told && commitNumber > told + 1);
+    const bool isAnothers = copied.secret != stores.GetSecret();
+    const bool isOlder = commitNumber < copied.number;       // the game makes the copy after the disk has the same state in the file
+    const bool isFurther = told && commitNumber > told + 1;  // a killed game may not have told its last commit
+    return !copied.secret.empty() && (isAnothers || isOlder || isFurther);
 }
 
 /// Reads the file into the stores. Returns what is wrong with it, if anything.
@@ -198,6 +201,7 @@ void PreferenceFile::Reopen() {
 // ---- to the file
 
 void PreferenceFile::InOneCommit(const std::function<void()>& write) {
+    std::lock_guard alone(writing);
     lock.BeginCommit(commitNumber);
     database->Begin();
     write();
@@ -216,6 +220,10 @@ void PreferenceFile::WriteAll() {
 
 bool PreferenceFile::Commit() {
     WaitForSync();
+    return WriteChanges();
+}
+
+bool PreferenceFile::WriteChanges() {
     lastCommit = Clock::now();
     if (beforeCommit) beforeCommit();
     const bool hasChanged = stores.HaveChanged();
@@ -243,7 +251,7 @@ bool PreferenceFile::Commit() {
 // ---- to the disk
 
 void PreferenceFile::SyncEverything() {
-    PreferenceDatabase::Sync(store);
+    PreferenceDatabase::Sync(store, writing);
     PreferenceDatabase::Replace(copy, stores.GetRows(), commitNumber);
     lastSync = lastCopy = Clock::now();
     isSynced = true;
@@ -276,13 +284,14 @@ bool PreferenceFile::CommitAndSyncLog() {
     }
 }
 
-/// While the disk is busy, changes wait in memory and the game goes on.
+/// Also writes while the background syncs. Only while that begins a new log, changes wait in memory and the game goes on.
 void PreferenceFile::EndFrame() {
-    if (isForGood || (syncing.valid() && syncing.wait_for(0s) != std::future_status::ready)) return;
     auto now = Clock::now();
-    if (now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
-    Commit();
-    if (database && !isSynced && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground(now - lastCopy >= 60s);
+    if (isForGood || now - lastCommit < (trouble == Trouble::None ? 100ms : 1000ms)) return;
+    if (!std::unique_lock(writing, std::try_to_lock)) return;
+    const bool isSyncing = IsSyncing();
+    isSyncing ? WriteChanges() : Commit();
+    if (database && !isSynced && !isSyncing && now - lastSync >= (wantsSync ? 3s : 60s)) SyncInBackground(now - lastCopy >= 60s);
 }
 
 /// Moves the log into the file and makes a new copy, or only syncs the log. The copy is made from memory, so that damage on the disk
@@ -296,8 +305,8 @@ void PreferenceFile::SyncInBackground(bool withCopy) {
         return;
     }
     lastCopy = lastSync;
-    syncing = std::async(std::launch::async, [store = store, copy = copy, rows = stores.GetRows(), number = commitNumber] {
-        PreferenceDatabase::Sync(store);
+    syncing = std::async(std::launch::async, [this, rows = stores.GetRows(), number = commitNumber] {
+        PreferenceDatabase::Sync(store, writing);
         PreferenceDatabase::Replace(copy, rows, number);
     });
 }

@@ -41,12 +41,12 @@ public:
 
     /// Writes all changes to the file in one transaction. False, with an error in the log, if the disk refuses: the next one tries again.
     bool Commit();
-    /// Commits, and waits until the disk has everything, so that not even a power cut can undo it.
-    bool CommitAndSync();
-    /// The same in the middle of a fight: waits only for the log, which is enough after a power cut. File and copy follow in the background.
+    /// Commits, and waits until the disk has the log, so that not even a power cut can undo it. File and copy follow in the background.
     bool CommitAndSyncLog();
+    /// The same before the game may end: waits for the file and its copy, too.
+    bool CommitAndSync();
     void SyncSoon() { wantsSync = true; }
-    bool IsSynced() const { return isSynced && (!syncing.valid() || syncing.wait_for(std::chrono::seconds(0)) == std::future_status::ready); }
+    bool IsSynced() const { return isSynced && !IsSyncing(); }
     void EndFrame();
     /// Commits for the last time. Later changes never reach the file, even if this commit failed: the file now belongs to the next run.
     bool CommitForGood();
@@ -82,9 +82,11 @@ private:
     void OpenDatabase(const PreferenceDatabase::Take&);
     void Fail(Trouble, const std::string& why);
     void WriteAll();
+    bool WriteChanges();
     void InOneCommit(const std::function<void()>& write);
     void SyncEverything();
     void SyncInBackground(bool withCopy);
+    bool IsSyncing() const { return syncing.valid() && syncing.wait_for(std::chrono::seconds(0)) != std::future_status::ready; }
     void WaitForSync();
 
     GameClock& clock;  // destroyed after this object
@@ -102,5 +104,6 @@ private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point lastCommit, lastSync, lastCopy;
     bool wantsSync = true, isSynced = false;  // at first, since a run that was killed may have left something
+    std::mutex writing;  // locked for each commit, and while the background begins a new log
     std::future<void> syncing;
 };

@@ -29,7 +29,7 @@ void ProgressLock::Hold() {
     if (handle >= 0) close(std::exchange(handle, -1));
     int opened = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (opened < 0) throw std::runtime_error(std::strerror(errno));
-    if (flock(opened, LOCK_EX | LOCK_NB)) {
+    if (flock(opened, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK) {  // any other error: this file system has no locks
         close(opened);
         throw FolderInUse("another game is using it");
     }

@@ -105,7 +105,7 @@ void KV_SaveService::FlushLocal(KV_SaveType type, bool force) {
     bool isPending = Service().isLocalWritePending || std::ranges::any_of(groups, &KV_SaveGroup::HasPendingFlush);
     if (!force && !isPending) return;
     auto& file = Statics<PreferenceFile>();
-    bool isDone = force ? file.CommitAndSync() : file.Commit();
+    bool isDone = force ? file.CommitAndSyncLog() : file.Commit();
     Service().isLocalWritePending = !isDone;
     for (KV_SaveGroup* group : groups) isDone ? group->MarkFlushed() : group->MarkFlushFailed();
     if (!isDone) throw std::runtime_error("The disk refused the player's progress.");

@@ -1,18 +1,28 @@
 // What outlasts a run, whatever ends it: a kill, a damaged file, a full disk.
 #include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
+#include "tests/BusyDisk.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
 #include <filesystem>
 #include <sqlite3.h>
 #include <sys/file.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <csignal>
 #include <fstream>
 #include <thread>
 
 namespace fs = std::filesystem;
+
+static bool hasLocks = true;
+/// Takes the place of the system's own call.
+extern "C" int flock(int handle, int how) noexcept {
+    if (hasLocks) return int(syscall(SYS_flock, handle, how));
+    errno = ENOLCK;
+    return -1;
+}
 
 namespace {
 
@@ -70,6 +80,26 @@ TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
         game = nullptr;
     }
     EXPECT_GT(last, 100);
+}
+
+TEST_F(PreferencesTest, AKillWhileTheDiskIsBusyCostsAsLittle) {
+    fs::path killed = data.string() + "-killed";
+    auto& progress = (Restart(), Statics<PreferenceFile>());
+    PlayRound(1);
+    ASSERT_TRUE(progress.CommitAndSync());
+    PlayRound(2);
+    {
+        BusyDisk disk;
+        ASSERT_TRUE(progress.CommitAndSyncLog());
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        PlayRound(3);
+        EXPECT_FALSE(progress.IsSynced());
+        fs::copy(data, killed, fs::copy_options::recursive);
+    }
+    game = nullptr;
+    fs::remove_all(data);
+    fs::rename(killed, data);
+    ExpectOneRound(3);
 }
 
 /// Cuts the power at every single write: what was synced is there, and a player who has lost more is told.
@@ -331,6 +361,16 @@ TEST_F(PreferencesTest, NobodyElseOnTheMachineCanReadThem) {
     ASSERT_TRUE(Statics<PreferenceFile>().Commit());
     for (auto& entry : fs::directory_iterator(data))
         if (entry.is_regular_file()) EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+}
+
+TEST_F(PreferencesTest, AFolderOnANetworkMayHaveNoLocks) {
+    hasLocks = false;
+    Restart();
+    Preferences::Plain().SetInt("gold", 5);
+    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    hasLocks = true;
+    Restart();
+    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
 }
 
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {

@@ -1,6 +1,5 @@
 // How often videos may be watched: so many in a row, then a pause for all; a rest for each thing; and its own limit a day.
 #include "game/ads/rewards/RewardHelper.h"
-#include "engine/prefs/PreferenceFile.h"
 #include "engine/system/Log.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/AdsBoard.h"
@@ -51,8 +50,7 @@ void RewardManager::Save() {
     rewardsVideoSave->Set("AmountRVCount", amountRVCount, false);
     rewardsVideoSave->Set("GlobalCooldownEnd", end, false);
     rewardsVideoSave->Set("IndividualCooldownEnds", individualCooldownEnds, false);
-    KV_SaveService::CheckpointLocalAsync().Get();
-    if (!Statics<PreferenceFile>().CommitAndSyncLog()) throw std::runtime_error("The disk refused the player's progress.");
+    KV_SaveService::CheckpointLocal({rewardsVideoSave});
 }
 
 // ---- counting a video that was watched

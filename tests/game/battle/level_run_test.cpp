@@ -213,6 +213,18 @@ TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {
     EXPECT_TRUE(RunUntil(game, [&] { return Hero().health->PercentHealth() < 1; }));
 }
 
+TEST_F(LevelRunTest, WhoHasLostTriesAgainAtOnce) {
+    Begin(3);
+    TheBattle().stopEndPanel->SetValue(false);
+    int begun = 0;
+    TheRun().requestRestartLevel->Register(&Hero(), [&] { ++begun; });
+    Hero().Die();
+    Finger(game).Tap("TryAgain");
+    EXPECT_EQ(begun, 1) << "he doesn't wait until it begins by itself";
+    EXPECT_TRUE(RunUntil(game, IsFighting));
+    EXPECT_EQ(TheRun().currentLevel->GetValue(), 3);
+}
+
 TEST_F(LevelRunTest, HowALevelEnds) {
     enum End { HeroDies, TimeRunsOut, BossFalls, IsLeft };
     struct Case { const char* what; int level; bool toBoss; End end; bool isOver, missesBoss; EnemyState boss; };

@@ -224,18 +224,21 @@ TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
     EXPECT_TRUE(pass->DailyMissions().front()->Claimed);
 }
 
-TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
-    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    auto& content = Statics<Content>();
-    content.Find<KV_SaveGroup>("ResilienceSave")->Set("StepLevel", 2);
+/// Enters the battle and opens the window by its buttons.
+static SurvivorPassManager& OpenPass(Application& game) {
+    Find<KV_SaveGroup>("ResilienceSave").Set("StepLevel", 2);
     EnterBattle(game);
     TheRun().currentLevel->SetValue(9);
     TheRun().beforeLoadingLevel->Raise();
-    auto& pass = *content.Find<SurvivorPassManager>("SurvivorPass");
-    ASSERT_TRUE(pass.Initialized());
     game.Run(1);
     Finger(game).Tap("MoreShortcuts", 0.5);
     Finger(game).Tap("OpenPass", 2);
+    return Find<SurvivorPassManager>("SurvivorPass");
+}
+
+TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& pass = OpenPass(game);
     auto* window = TheWorld().Find<UISurvivosPass>();
     ASSERT_TRUE(window && window->IsOpen());
     Finger(game).Tap("Claim", 1);
@@ -270,6 +273,19 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("ToRewards", 1);
     auto levels = TheWorld().FindAll<UISurvivorPassLevel>();
     EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }));
+}
+
+TEST(PassWindow, SellsThePass) {
+    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    auto& pass = OpenPass(game);
+    Finger(game).Tap("BuyPass");
+    EXPECT_TRUE(RunUntil(game, [&] { return pass.PremiumPass(); }));
+    Finger(game).Tap("GoOn", 1);  // he is thanked
+    auto* window = TheWorld().Find<UISurvivosPass>();
+    EXPECT_TRUE(window->IsOpen());
+    EXPECT_FALSE(window->premiumPassButton->IsActive());
+    Finger(game).Tap(TheWorld().FindAll<UISurvivorPassLevel>().front()->premium.claimButton->GetObject());
+    EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Premium, 1)) << "what he has reached is his at once";
 }
 
 }  // namespace

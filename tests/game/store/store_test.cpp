@@ -47,6 +47,7 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/store/subscriptions/UIVIPSubscriptions.h"
+#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -558,6 +559,25 @@ TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
     EXPECT_TRUE(RunUntil(*game, [&] { return page->prices.front()->GetText().starts_with('$'); }, 20));
     EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
+}
+
+TEST_F(StoreTest, ASubscriptionIsChosenPaidAndPaysAtOnce) {
+    Open("Today");
+    Finger(*game).Tap("OpenSubscriptions", 1);
+    Finger(*game).Tap("Gold");
+    Services::Script({.to = "store.buy", .failure = ServiceError::Refused, .times = 1});
+    {
+        LogCapture log;
+        Finger(*game).Tap("Subscribe", 1);
+        EXPECT_TRUE(log.Has("PaymentDeclined"));
+    }
+    auto& subscriptions = *TheStore().subscriptions;
+    EXPECT_FALSE(subscriptions.IsVip());
+    Finger(*game).Tap("Subscribe");  // he tries again
+    EXPECT_TRUE(RunUntil(*game, [&] { return subscriptions.CurrentSubscription() == VIPSubscriptionType::Gold; }));
+    double before = Ingots().Value();
+    for (auto* button : {"GoOn", "Collect"}) Finger(*game).Tap(button, 1);
+    EXPECT_GT(Ingots().Value(), before);
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
