@@ -324,7 +324,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     Finger(*game).Tap("Yes", 5);
     EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);
-    Finger(*game).Tap("BackToRoad");
+    Finger(*game).Tap("ToChallenges");
     EXPECT_TRUE(RunUntil(*game, IsFighting));
     EXPECT_EQ(rush->GetMaxDifficulty(), 1);
     Find<TabData>("MissionsTab").RequestClose();
@@ -337,7 +337,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
 TEST_F(ChallengesTest, WhoWinsSoonAfterALossClaimsHisAward) {
     EnterChallenge(*game, *rush);
     TheBattle().challengeLose->Raise();
-    Finger(*game).Tap("BackToRoad", 2);
+    Finger(*game).Tap("ToChallenges", 2);
     EnterChallenge(*game, *rush);
     TheBattle().challengeWin->Raise();
     game->Run(5);
