@@ -24,8 +24,8 @@ void UIResilienceReward::Setup(int shown) {
     stepLevel = shown;
     step = steps[shown - 1];
     rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->reward)));
-    if (step->reward.RewardType == RewardType::Currency) iconReward->SetIcon(step->reward.GetIcon());
-    else iconReward->SetSprite(step->icon);
+    if (step->icon) iconReward->SetSprite(step->icon);
+    else iconReward->SetIcon(step->reward.GetIcon());
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });
     Redraw();
 }
