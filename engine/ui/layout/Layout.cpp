@@ -231,12 +231,9 @@ void Layout::PlaceAfloat(const Element& parent, Element& child) {
 }
 
 void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {
-    float free = room.width + row.gap, growing = 0;
-    for (std::size_t i = begin; i < end; ++i) {
-        free -= children[i].givenWidth + row.gap;
-        growing += children[i].grow;
-    }
-    float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
+    float free = room.width + row.gap;
+    for (std::size_t i = begin; i < end; ++i) free -= children[i].givenWidth + row.gap;
+    float pen = room.x + std::max(0.f, free) * pack;
     for (std::size_t i = begin; i < end; ++i) {
         Element& child = children[i];
         float height = HeightWithin(room.height, child);
