@@ -390,10 +390,14 @@ TEST_F(ChallengesTest, OneMayWaitForATutorial) {
 TEST_F(ChallengesTest, DifficultiesAndAwards) {
     rush->ChangeDifficulty(5);
     EXPECT_EQ(rush->ChallengeDifficulty(), 1) << "nothing more is open";
+    double first = rush->GetAwardValue();
+    rush->OnWinChallenge(1);
+    rush->ChangeDifficulty(1);
+    EXPECT_GT(rush->GetAwardValue(), first) << "as the lesson says";
     rush->OnWinChallenge(7);
     rush->ChangeDifficulty(100);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8);
-    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "46");
+    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "48");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
     EnterChallenge(*game, *rush);
