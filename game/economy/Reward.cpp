@@ -5,8 +5,10 @@
 #include "game/allies/types.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/rewards/Worth.h"
+#include "game/hero/HeroData.h"
 #include "game/hero/types.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -52,6 +54,12 @@ static const RewardWay retired(RewardType::ImproveStats, [](const Reward&, const
 void Reward::CollectReward(const RewardDrops& drops) const {
     if (auto give = AllWays()[RewardType]) give(*this, drops);
     else Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));
+}
+
+std::string Reward::GetAmountText() const {
+    if (RewardType == ::RewardType::Hero && hero) return hero->Name.Get();
+    if (RewardType == ::RewardType::RecruitByRarity) return GameBoxHelper::GetName(AllyRarity);
+    return KV_KiloFormat::FormatNumberNoCase(Worth::Today(*this));
 }
 
 ::Currency Reward::PaidIn() const { return IsExact ? Currency : Worth::Exchange(Currency, Amount).first; }

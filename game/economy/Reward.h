@@ -62,6 +62,9 @@ struct Reward {
     /// The name of the sprite that stands for the reward, also for <sprite name=...> in a text.
     std::string GetIcon() const;
 
+    /// How much the player gets today, such as "1.2K"; of a hero the name, of an ally the rarity.
+    std::string GetAmountText() const;
+
     bool operator==(const Reward&) const = default;
     static constexpr Limit limits[] = {{"Amount", {0.001}}};
     FIELDS(Reward, NoBase, RewardType, Currency, Random, Boost, Weapon, Stat, challenges, dropConfiguration,

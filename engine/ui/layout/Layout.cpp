@@ -130,12 +130,13 @@ void Layout::WishWidth(Element& element) {
 /// Gives the children of a row their widths: fixed ones stay, those with `grow` share the free room, and when room is short all
 /// that aren't fixed get narrower.
 void Layout::ShareRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, float room) {
-    float free = room + row.gap, growing = 0, grown = 0, yielding = 0;
+    float free = room + row.gap, growing = 0, grown = 0, yielding = 0;  // grown, yielding: wishes of those that grow or get narrower
     for (std::size_t i = begin; i < end; ++i) {
         const Element& child = children[i];
         free -= child.wish.x + row.gap;
         growing += child.grow;
-        (child.grow > 0 ? grown : yielding) += child.size.x > 0 ? 0 : child.wish.x;
+        if (child.grow > 0) grown += child.wish.x;
+        if (child.size.x == 0) yielding += child.wish.x;
     }
     bool isEven = growing > 0;
     float cell = row.columns > 0 ? (room + row.gap) / float(row.columns) - row.gap : 0;  // the same in a last line that isn't full
@@ -147,7 +148,7 @@ void Layout::ShareRow(const Element& row, const Children& children, std::size_t 
         if (cell > 0 && child.grow > 0) width = cell;
         else if (isEven && child.grow > 0) width = (free + grown) * child.grow / growing;
         else if (free > 0 && child.grow > 0) width += free * child.grow / growing;
-        else if (free < 0 && child.size.x == 0 && grown + yielding > 0) width = std::max(0.f, width + free * width / (grown + yielding));
+        else if (free < 0 && child.size.x == 0 && yielding > 0) width = std::max(0.f, width + free * width / yielding);
         GiveWidth(child, child.widest > 0 ? std::min(width, child.widest) : width);
     }
 }
@@ -230,12 +231,9 @@ void Layout::PlaceAfloat(const Element& parent, Element& child) {
 }
 
 void Layout::PlaceRow(const Element& row, const Children& children, std::size_t begin, std::size_t end, Rect room, float pack) {
-    float free = room.width + row.gap, growing = 0;
-    for (std::size_t i = begin; i < end; ++i) {
-        free -= children[i].givenWidth + row.gap;
-        growing += children[i].grow;
-    }
-    float pen = room.x + (growing > 0 ? 0 : std::max(0.f, free) * pack);
+    float free = room.width + row.gap;
+    for (std::size_t i = begin; i < end; ++i) free -= children[i].givenWidth + row.gap;
+    float pen = room.x + std::max(0.f, free) * pack;
     for (std::size_t i = begin; i < end; ++i) {
         Element& child = children[i];
         float height = HeightWithin(room.height, child);

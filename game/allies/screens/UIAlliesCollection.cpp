@@ -10,8 +10,6 @@
 #include "game/allies/AllyFaces.h"
 #include "game/allies/screens/UIPopupAllyData.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
@@ -21,7 +19,7 @@ REGISTER(UIGroupCollectionAllies);
 REGISTER(UIAlliesCollection);
 
 static std::string WriteReward(const Reward& reward) {
-    return GameBoxHelper::GetEmoji(reward.PaidIn()) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward));
+    return GameBoxHelper::GetEmoji(reward.PaidIn()) + reward.GetAmountText();
 }
 
 // ---- a kind

@@ -43,7 +43,7 @@ std::string Worker::GetExpeditionTalent() const {
 
 std::string Worker::GetOccupation() const {
     if (InWorking) return "camp.WorksThere"_text.Get(CampSectionManager::GetName(Place));
-    return InExpedition ? "camp.Away"_text.Get() : "";
+    return InExpedition ? "camp.InTeam"_text.Get(GameBoxHelper::GetName(EnumOfName<ExpeditionPlace>(Place).value_or(ExpeditionPlace{}))) : "";
 }
 
 void Worker::SetUsing(const WorkerSave& save) {

@@ -21,7 +21,7 @@ public:
     std::string GetCampTalent() const;        // "+25% production · Canteen"
     std::string GetPlacesExpedition() const;  // where his talent counts: "New Orleans, Houston and Memphis"
     std::string GetExpeditionTalent() const;  // "+10% food around New Orleans"
-    std::string GetOccupation() const;  // "Busy: Foundry"; empty if he is free
+    std::string GetOccupation() const;  // "Busy: Foundry", "Expedition: Denver" (also before it leaves); empty if the ally is free
     void SetUsing(const WorkerSave&);
     void SetNoUsing() { SetUsing({}); }
 

@@ -2,8 +2,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -76,8 +74,7 @@ void UIDropChances::ShowWays() {
 }
 
 std::string UIDropChances::GetRewardText(const Reward& reward) {
-    if (reward.RewardType == RewardType::RecruitByRarity) return GameBoxHelper::CreateEmoji("backup", true) + GameBoxHelper::GetName(reward.AllyRarity);
-    return GameBoxHelper::CreateEmoji(reward.GetIcon(), true) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward));
+    return GameBoxHelper::CreateEmoji(reward.GetIcon(), true) + reward.GetAmountText();
 }
 
 static int PullsFor(const DropRank& rank, int number) { return number == 1 ? rank.PullsForFirstAccuulation : rank.PullsForRankUp; }

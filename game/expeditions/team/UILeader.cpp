@@ -5,7 +5,10 @@
 #include "engine/ui/Picture.h"
 #include "game/allies/AllyFaces.h"
 #include "game/camp/model/WorkersManager.h"
+#include "game/expeditions/run/Expedition.h"
+#include "game/expeditions/run/ExpeditionManager.h"
 #include "game/expeditions/team/UIAddAllyButton.h"
+#include "game/expeditions/team/UITeamWindow.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -34,6 +37,7 @@ bool UILeader::IsFree() const {
 void UILeader::SetSelected(bool to) { selected->SetActive(to); }
 
 void UILeader::OnClick() {
-    if (IsFree()) selectLeader(*this);
-    else UIWarnings::ShowWarn(warnLocalized.Get());
+    if (IsFree()) return selectLeader(*this);
+    for (auto& expedition : ExpeditionManager::Instance()->ActiveExpeditions())
+        if (expedition->HeroData() == leader) return UIWarnings::ShowWarn(UITeamWindow::GetLeaderText(*expedition));
 }

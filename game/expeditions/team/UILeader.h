@@ -21,7 +21,6 @@ public:
     Needed<SceneObject> selected;
     Needed<Button> button;
     TextWith<1> expeditionLocalized;  // {0}: the city of his expedition
-    LocalizedString warnLocalized;
 
     using SelectLeader = std::function<void(UILeader&)>;
     void Setup(const Ref<HeroData>&, ExpeditionPlace currentPlace, SelectLeader);
@@ -30,7 +29,7 @@ public:
     const Ref<HeroData>& Leader() const { return leader; }
     ExpeditionPlace CurrentPlace() const { return currentPlace; }
 
-    FIELDS(UILeader, Component, icon, panel, nameText, contentPanel, usingText, selected, button, expeditionLocalized, warnLocalized)
+    FIELDS(UILeader, Component, icon, panel, nameText, contentPanel, usingText, selected, button, expeditionLocalized)
 
 protected:
     void OnCreate() override;

@@ -56,11 +56,17 @@ std::string UITeamWindow::GetBonusesText(const Expedition& expedition, const std
     return GameBoxHelper::GetExpeditionBonusesText(bonuses) + (isSupplyAdded ? " • " + supply : "");
 }
 
-/// Also names a hero who was chosen for another expedition that hasn't been sent off yet.
+std::string UITeamWindow::GetLeaderText(const Expedition& expedition) {
+    switch (expedition.State()) {
+        case ExpeditionState::Available: return "expeditions.LeaderWaits"_text.Get(expedition.HeroData()->Name.Get(), GameBoxHelper::GetName(expedition.Place));
+        case ExpeditionState::Completed: return "expeditions.LeadersAreBack"_text.Get();
+        default: return "expeditions.LeadsThere"_text.Get(GameBoxHelper::GetName(expedition.Place));
+    }
+}
+
 std::string UITeamWindow::GetNoLeaderText() {
-    auto& all = ExpeditionManager::Instance()->ActiveExpeditions();
-    auto waiting = std::ranges::find_if(all, [](auto& one) { return one && one->State() == ExpeditionState::Available && one->HeroData(); });
-    if (waiting != all.end()) return "expeditions.LeaderWaits"_text.Get((*waiting)->HeroData()->Name.Get(), GameBoxHelper::GetName((*waiting)->Place));
-    bool isAnyBack = std::ranges::any_of(all, [](auto& one) { return one && one->State() == ExpeditionState::Completed; });
-    return isAnyBack ? "expeditions.LeadersAreBack"_text.Get() : "expeditions.AllLeadersAway"_text.Get();
+    for (auto state : {ExpeditionState::Available, ExpeditionState::Completed})  // what the player can change comes first
+        for (auto& one : ExpeditionManager::Instance()->ActiveExpeditions())
+            if (one->State() == state && one->HeroData()) return GetLeaderText(*one);
+    return "expeditions.AllLeadersAway"_text.Get();
 }

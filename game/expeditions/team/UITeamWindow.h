@@ -24,6 +24,8 @@ public:
     /// The text of the allies' bonuses, added up. Entries may be null for free places.
     static std::string GetBonusesText(const Expedition&, const std::vector<Ref<Worker>>&);
 
+    /// The text that says why the leader of this expedition can't lead another one.
+    static std::string GetLeaderText(const Expedition&);
     /// The text that says why no hero is free to lead.
     static std::string GetNoLeaderText();
 

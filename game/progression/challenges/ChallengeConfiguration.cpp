@@ -79,10 +79,11 @@ int ChallengeConfiguration::CountKeys() const { return StoreKey() + std::max(0, 
 
 // ---- award
 
+/// Rounds up, so that the second difficulty of a boss rush already pays more than the first.
 double ChallengeConfiguration::GetAwardValue() const {
     double award = CustomFormula && Formula ? Formula->GetValue(challengeDifficulty)
                                             : BaseAward.Value * std::pow(AwardCoefficient, float(challengeDifficulty - 1));
-    return std::floor(Worth::Today(BaseAward.Currency, award));
+    return std::ceil(Worth::Today(BaseAward.Currency, award));
 }
 
 std::string ChallengeConfiguration::GetRewardTextNoEmoji(bool doubleReward) const {

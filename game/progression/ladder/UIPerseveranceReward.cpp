@@ -4,8 +4,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/progression/ladder/PerseveranceManager.h"
 #include "game/progression/ladder/PerseveranceSteps.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -25,7 +23,7 @@ void UIArrowPerseverance::SetCompleted() { Show(lockedCollected); }
 /// Updates the amount whenever the window opens, since it grows with the player's level.
 void UIPerseveranceReward::OnEnable() {
     icon->SetIcon(step->GetReward().GetIcon());
-    rewardValue->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->GetReward())));
+    rewardValue->SetText(step->GetReward().GetAmountText());
 }
 
 void UIPerseveranceReward::OnFirstFrame() {

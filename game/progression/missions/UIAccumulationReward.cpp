@@ -4,8 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/CouponOrVideo.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -17,7 +15,7 @@ void UIAccumulationReward::Setup(const Ref<KV_MissionsManagerSO>& manager, int c
     accumulation = counter;
     auto step = missionsManager->GetMissionAccumulation(counter);
     icon->SetIcon(step.Reward.GetIcon());
-    amountText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step.Reward)));
+    amountText->SetText(step.Reward.GetAmountText());
     button->onClick.Register(this, &UIAccumulationReward::Claim);
     missionsManager->OnAnyMissionClaimed.Register(this, &UIAccumulationReward::UpdateVisual);
     missionsManager->OnAnyAccumulationRewardClaimed.Register(this, &UIAccumulationReward::UpdateVisual);

@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/ads/rewards/CouponOrVideo.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
@@ -23,7 +21,7 @@ void UIPanelMission::Setup(const Ref<KV_MissionsManagerSO>& manager, const Ref<K
     missionProgress = record;
     const Reward& reward = missionManager->GetReward(*record->GetMission());
     missionText->SetText(record->GetMission()->GetMissionText());
-    missionRewardText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
+    missionRewardText->SetText(reward.GetAmountText());
     iconReward->SetIcon(reward.GetIcon());
     for (auto* event : {&record->OnClaimReward, &record->OnMissionProgress, &record->OnMissionComplete}) event->Register(this, &UIPanelMission::UpdateVisual);
     if (IsRV()) CouponOrVideo::Watch({this, &UIPanelMission::UpdateButtonVisual});

@@ -3,9 +3,7 @@
 #include "engine/time/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -14,7 +12,7 @@ REGISTER(UISurvivorPassExtra);
 void UISurvivorPassExtra::OnCreate() {
     auto& pass = *survivorPassManager;
     icon->SetIcon(pass.GetExtraReward().GetIcon());
-    amount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(pass.GetExtraReward())));
+    amount->SetText(pass.GetExtraReward().GetAmountText());
     claimButton->SetupOnClick([this] { CollectExtraReward(); });
     for (auto* event : {&pass.OnNewDay, &pass.OnNewSeason, &pass.OnLevelUpgrade, &pass.OnEarnPoints}) event->Register(this, &UISurvivorPassExtra::Redraw);
     Redraw();

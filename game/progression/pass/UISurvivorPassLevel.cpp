@@ -4,9 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/economy/Reward.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 
@@ -33,7 +31,7 @@ void UISurvivorPassLevel::ShowReward(const Side& side, SP_MissionType type) cons
     auto reward = survivorPassManager->GetReward(type, passLevel);
     if (!reward) return;
     side.icon->SetIcon(reward->GetIcon());
-    side.amount->SetText((reward->RewardType == RewardType::Currency ? "" : "×") + KV_KiloFormat::FormatNumberNoCase(Worth::Today(*reward)));
+    side.amount->SetText((reward->RewardType == RewardType::Currency ? "" : "×") + reward->GetAmountText());
 }
 
 void UISurvivorPassLevel::UpdateAll() {

@@ -10,7 +10,7 @@ class Sprite;
 class RR_Step : public ConfigAsset {
 public:
     Reward reward;
-    Ref<Sprite> icon;
+    Ref<Sprite> icon;  // if not set, the reward's own
     KV_Time unlockTimer;
     Ref<Template> ownCard;  // shown in place of the window's usual card
 

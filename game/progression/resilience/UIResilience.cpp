@@ -4,8 +4,6 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
@@ -23,9 +21,9 @@ void UIResilienceReward::Setup(int shown) {
     if (shown > int(steps.size())) return;
     stepLevel = shown;
     step = steps[shown - 1];
-    rewardAmount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(step->reward)));
-    if (step->reward.RewardType == RewardType::Currency) iconReward->SetIcon(step->reward.GetIcon());
-    else iconReward->SetSprite(step->icon);
+    rewardAmount->SetText(step->reward.GetAmountText());
+    if (step->icon) iconReward->SetSprite(step->icon);
+    else iconReward->SetIcon(step->reward.GetIcon());
     claimButton->SetupOnClick([this] { resilienceRewardsManager->ClaimRewardStep(iconReward->GetObject().GetPosition(), stepLevel); });
     Redraw();
 }

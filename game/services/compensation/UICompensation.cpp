@@ -2,10 +2,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/Reward.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_IDGenerator.h"
 #include "game/services/compensation/KV_CompensationRewardsData.h"
@@ -22,7 +20,7 @@ static constexpr int mostFailures = 3;
 
 void UICompensationReward::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
-    amount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
+    amount->SetText(reward.GetAmountText());
 }
 Vector3 UICompensationReward::IconPosition() const { return icon->GetObject().GetPosition(); }
 

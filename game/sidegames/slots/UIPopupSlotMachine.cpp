@@ -9,9 +9,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/motion/Skeleton.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/numbers/KV_KiloFormat.h"
 #include "game/core/time/DayText.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/SM_Reward.h"
@@ -139,7 +137,7 @@ void UIPopupSlotMachine::ShowResult() {
     KV_AudioHelper::Play(isJackpot ? SFX_JackpotReveal : SFX_TwoThirdsReveal);
     Light(isJackpot ? gold : green);
     iconReward->SetIcon(reward.GetIcon());
-    amountReward->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
+    amountReward->SetText("×" + reward.GetAmountText());
     resultText->SetText(isJackpot ? "slots.Jackpot"_text.Get() : "slots.Two"_text.Get());
     UpdateVisual();
     prize->SetLocalScale(Vector3(0.5f));

@@ -7,8 +7,6 @@
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/library/Utility.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
@@ -60,7 +58,7 @@ void UIWheelOfFortune::ShowPrizes() {
     for (std::size_t i = 0; i < std::min(prizes.size(), slices.size()); ++i) {
         auto& card = prizes[i]->GetObject();
         card.FindDescendant("Icon")->Get<Picture>()->SetIcon(slices[i].Reward.GetIcon());
-        card.FindDescendant("Amount")->Get<Label>()->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(slices[i].Reward)));
+        card.FindDescendant("Amount")->Get<Label>()->SetText(slices[i].Reward.GetAmountText());
     }
 }
 

@@ -4,8 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/WOF_LootCrate.h"
 #include "game/sidegames/wheel/WOF_Slices.h"
@@ -19,7 +17,7 @@ void UIWheelOfFortuneClaim::OnStart() { TheSidegames().endLootCrate->Register(th
 void UIWheelOfFortuneClaim::OnOpen() {
     UIGenericWindow::OnOpen();
     if (const WOF_Slice* slice = TheSidegames().wheel->RewardedSlice()) {
-        for (auto& amount : amounts) amount->SetText("×" + KV_KiloFormat::FormatNumberNoCase(Worth::Today(slice->Reward)));
+        for (auto& amount : amounts) amount->SetText("×" + slice->Reward.GetAmountText());
         for (auto& icon : icons) icon->SetIcon(slice->Reward.GetIcon());
     }
     loot->SetActive(false);

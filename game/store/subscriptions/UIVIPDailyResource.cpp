@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
-#include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/subscriptions/VIPSubscriptionManager.h"
@@ -21,7 +19,7 @@ static constexpr float secondsToThank = 0.8f;
 
 void UIVIPResource::Setup(const Reward& reward) {
     icon->SetIcon(reward.GetIcon());
-    amount->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(reward)));
+    amount->SetText(reward.GetAmountText());
 }
 
 void UIVIPDailyResource::OnStart() {

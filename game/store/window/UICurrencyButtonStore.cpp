@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
-#include "game/economy/rewards/Worth.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/VIPReward.h"
 #include "game/store/catalogue/StorePacks.h"
@@ -22,7 +21,7 @@ void UICurrencyButtonStore::Setup(const CurrencyStoreItem& pack) {
 void UICurrencyButtonStore::CheckSaveState() {
     UIProductCard::CheckSaveState();
     const IAPItem& content = Product()->Items.front();
-    amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(Worth::Today(content.Currency, content.Quantity)));
+    amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(content.UsualAmount()));
     if (vipAmountText) vipAmountText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Amount()));
     if (vipContent) vipContent->SetActive(IsVipRewardActive(VIPRewardType::IAPImprove) && !content.CantBeVip());
 }

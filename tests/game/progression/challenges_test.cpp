@@ -324,7 +324,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
     Finger(*game).Tap("Yes", 5);
     EXPECT_EQ(TheBattle().battleSpeed->GetValue(), 1) << "no tap hurries what is over";
     EXPECT_EQ(rush->KeysUsed(), 0);
-    Finger(*game).Tap("BackToRoad");
+    Finger(*game).Tap("ToChallenges");
     EXPECT_TRUE(RunUntil(*game, IsFighting));
     EXPECT_EQ(rush->GetMaxDifficulty(), 1);
     Find<TabData>("MissionsTab").RequestClose();
@@ -337,7 +337,7 @@ TEST_F(ChallengesTest, WhoLosesOrIsInterruptedGetsAKeyBack) {
 TEST_F(ChallengesTest, WhoWinsSoonAfterALossClaimsHisAward) {
     EnterChallenge(*game, *rush);
     TheBattle().challengeLose->Raise();
-    Finger(*game).Tap("BackToRoad", 2);
+    Finger(*game).Tap("ToChallenges", 2);
     EnterChallenge(*game, *rush);
     TheBattle().challengeWin->Raise();
     game->Run(5);
@@ -390,10 +390,14 @@ TEST_F(ChallengesTest, OneMayWaitForATutorial) {
 TEST_F(ChallengesTest, DifficultiesAndAwards) {
     rush->ChangeDifficulty(5);
     EXPECT_EQ(rush->ChallengeDifficulty(), 1) << "nothing more is open";
+    double first = rush->GetAwardValue();
+    rush->OnWinChallenge(1);
+    rush->ChangeDifficulty(1);
+    EXPECT_GT(rush->GetAwardValue(), first) << "as the lesson says";
     rush->OnWinChallenge(7);
     rush->ChangeDifficulty(100);
     EXPECT_EQ(rush->ChallengeDifficulty(), 8);
-    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "46");
+    EXPECT_EQ(rush->GetRewardTextNoEmoji(true), "48");
     rush->OnWinChallenge(3);
     EXPECT_EQ(rush->GetMaxDifficulty(), 8);
     EnterChallenge(*game, *rush);

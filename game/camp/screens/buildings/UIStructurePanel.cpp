@@ -68,10 +68,10 @@ void UIStructurePanel::ShowWhatFor() {
 
 std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} · {}", data->Name.Get(), levelLocalized.Get(data->Level())); }
 
-/// The amount of one tick, rounded down unless it is below 1.
+/// The amount of one tick, rounded down, but fine enough to tell it from the next level's.
 std::string UIStructurePanel::GetTickAmount(int level) const {
-    double amount = data->ResourceProduction->GetAmount(data->GetYield(level));
-    return KV_KiloFormat::FormatNumber(amount >= 1 ? std::floor(amount) : amount);
+    double amount = data->ResourceProduction->GetAmount(data->GetYield(level)), parts = amount >= 100 ? 1 : amount >= 1 ? 10 : 100;
+    return KV_KiloFormat::FormatNumber(std::floor(amount * parts) / parts);
 }
 
 std::string UIStructurePanel::GetTickTime(int level) const {

@@ -7,7 +7,6 @@
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/AllyFaces.h"
-#include "game/camp/model/CampSectionManager.h"
 #include "game/expeditions/ExpeditionReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/ui/toasts/UIWarnings.h"
@@ -60,15 +59,10 @@ void UIWorker::UpdateVisual() {
     bool isBusy = worker->InExpedition || (worker->InWorking && worker->Place != currentPlace);
     icon->SetGrey(isBusy);
     contentPanel->SetActive(isBusy);
-    if (!isBusy) return;
-    if (worker->InWorking) usingText->SetText(workingLocalized.Get(CampSectionManager::GetName(worker->Place)));
-    else usingText->SetText((worker->Place == currentPlace ? teamLocalized : expeditionLocalized).Get());
+    usingText->SetText(worker->Place == currentPlace ? teamLocalized.Get() : worker->GetOccupation());
 }
 
-void UIWorker::WarnInExpedition() const { UIWarnings::ShowWarn(warnExpeditionLocalized.Get()); }
-
 void UIWorker::OnClick() {
-    if (!worker->IsElsewhere(currentPlace)) return selectWorker(*this);
-    if (worker->InExpedition) return WarnInExpedition();
-    UIWarnings::ShowWarn(warnWorkingLocalized.Get(CampSectionManager::GetName(worker->Place)));
+    if (worker->IsElsewhere(currentPlace)) UIWarnings::ShowWarn(worker->GetOccupation());
+    else selectWorker(*this);
 }

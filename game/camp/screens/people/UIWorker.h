@@ -20,8 +20,7 @@ public:
     Needed<Element> bonusPanel;        // what he adds here, if anything
     Needed<SceneObject> contentPanel;  // covers the card while the ally is busy
     Needed<Label> usingText;
-    LocalizedString expeditionLocalized, teamLocalized, warnExpeditionLocalized;
-    TextWith<1> workingLocalized, warnWorkingLocalized;  // {0}: the building
+    LocalizedString teamLocalized;  // on the card of an ally who belongs to the very expedition that the list is for
     Needed<Button> button;
     Needed<SceneObject> selected;
 
@@ -31,14 +30,13 @@ public:
     void UpdateVisual();
     void Select() { selected->SetActive(true); }
     void Unselect() { selected->SetActive(false); }
-    void WarnInExpedition() const;
 
     const Ref<::Worker>& Worker() const { return worker; }
     const std::string& Bonus() const { return bonus; }  // what he adds here, in words; empty if that is nothing
     bool IsFree() const { return !worker->InUse() || (worker->InWorking && worker->Place == currentPlace); }
 
-    FIELDS(UIWorker, Component, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, expeditionLocalized,
-           teamLocalized, workingLocalized, warnWorkingLocalized, warnExpeditionLocalized, button, selected)
+    FIELDS(UIWorker, Component, icon, panel, nameText, bonusText, bonusIcon, bonusPanel, contentPanel, usingText, teamLocalized,
+           button, selected)
 
 protected:
     void OnCreate() override;
