@@ -20,6 +20,7 @@ void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
     bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    if (!isSeen) world->Tidy();
     world->DrawPictures();
     window.BeginPicture();  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());

@@ -13,6 +13,16 @@ MeshRange MeshPool::Get(const Figure& figure, int look, Detail detail) {
     return known.mesh;
 }
 
+bool MeshPool::StartAnew() {
+    constexpr std::size_t many = 200'000;  // vertices, 6 MB: a battle needs 80,000
+    if (store.vertices.size() < many) return false;
+    store.vertices.clear();
+    store.indices.clear();
+    byFigure.clear();
+    vertices.count = indices.count = 0;
+    return true;
+}
+
 /// Sends what was added since the last time. The buffer doubles when it is full: if it grew with each mesh, a driver that draws without a
 /// graphics card would leave a hole in the heap each time, too small for the next buffer.
 template <class T>
