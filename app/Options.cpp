@@ -71,6 +71,8 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto&) { return o.looks = true; }},
         {"--misfits", "", "names each text that is cut, shrunk, sticks out or lies over another one, in any language",
          [](Options& o, auto&) { return o.misfits = true; }},
+        {"--memory", "", "headless: draws a picture each second, and says every ten minutes of play how much memory the game holds",
+         [](Options& o, auto&) { return o.memory = true; }},
         {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress",
          [](Options& o, auto&) { return o.reports = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing; with --unseen also the references that no content sets",

@@ -3,11 +3,15 @@
 #include "app/record/Recording.h"
 #include "engine/audio/Speakers.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <malloc.h>
+#include <unistd.h>
 
 Stage::Stage(const Options& options) : window(options.size, !options.headless) {}
 
@@ -50,10 +54,38 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
+/// The memory that the system gives this program, and the part of it that the program and the graphics driver have allocated.
+static void TellMemory() {
+    long pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;
+    auto heap = mallinfo2();
+    double held = double(pages * sysconf(_SC_PAGESIZE)), used = double(heap.uordblks + heap.hblkhd);
+    std::printf("memory: %.0f s, %.0f MB held, %.0f allocated\n", Time::Unscaled(), held / 1e6, used / 1e6);
+    std::fflush(stdout);
+}
+
+/// For --memory: draws one picture in each second of play, as what is held depends on what was shown, and hardly on how often.
+void Stage::MeasureMemory(Application& game, const Options& options) {
+    constexpr double every = 600;
+    Stage stage(options);
+    double seconds = options.seconds.value_or(60);
+    for (double next = every; Time::Unscaled() < seconds && !game.HasQuit();) {
+        View::Set(nullptr);
+        game.Run(1 - GameClock::longestFrame);
+        View::Set(&stage.view);
+        game.StepToPicture(GameClock::longestFrame);
+        if (Time::Unscaled() < next) continue;
+        next += every;
+        TellMemory();
+    }
+    View::Set(nullptr);
+}
+
 /// Plays a headless game. Only draws for a screenshot, and then from a second before it, so that smoke and light are already
 /// there.
 void Stage::PlayUnseen(Application& game, const Options& options) {
     if (!options.sound.empty()) return RecordSound(game, options);
+    if (options.memory) return MeasureMemory(game, options);
     if (options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
     Stage stage(options);
     double unseen = options.seconds.value_or(60) - 1 - options.film / 10.;

@@ -18,6 +18,7 @@ public:
     static void PlayUnseen(Application&, const Options&);
 
 private:
+    static void MeasureMemory(Application&, const Options&);
     void Film(Application&, const Options&);
 
     Window window;

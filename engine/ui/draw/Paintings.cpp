@@ -2,6 +2,7 @@
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <algorithm>
@@ -23,6 +24,7 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     auto& sizes = all[name];
     auto [place, isNew] = sizes.try_emplace(wanted);
     if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
+    place->second.lastUse = Time::Unscaled();
     bool isSeen = pixelsWide > 32;  // a tiny picture only has its painting prepared
     bool waits = isSeen && Application::Get().GetOptions().simulated;  // simulated frames take less than their time: wait for the painting
     auto isPainted = [](auto& coming) { return coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
@@ -31,6 +33,16 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     if (place->second.texture) return place->second.texture;
     for (auto size = sizes.rbegin(); size != sizes.rend(); ++size) if (size->second.texture) return size->second.texture;
     return 0;
+}
+
+void Paintings::DropUnused() {
+    for (auto& [name, sizes] : all)
+        std::erase_if(sizes, [&](auto& one) {
+            auto& [width, size] = one;
+            bool isOld = size.texture && width != sizes.begin()->first && size.lastUse < Time::Unscaled() - 60;
+            if (isOld) glDeleteTextures(1, &size.texture);
+            return isOld;
+        });
 }
 
 /// Runs on another thread.
