@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/draw/Drawings.h"
 #include "engine/ui/letters/Fonts.h"
+#include "engine/view/draw/Shader.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <ft2build.h>
@@ -140,8 +141,7 @@ void Atlas::AddLayer() {
     unsigned old = std::exchange(texture, 0), frame = 0;
     glGenTextures(1, &texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    // The filters come first, so that the driver makes no room for mipmaps.
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
+    SmoothTexture(GL_TEXTURE_2D_ARRAY);
     glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, layers + 1, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);

@@ -3,6 +3,7 @@
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
 #include "engine/time/Time.h"
+#include "engine/view/draw/Shader.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <algorithm>
@@ -70,8 +71,7 @@ unsigned Paintings::Send(const Sheet& sheet) {
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    // The filters come first, so that the driver makes no room for mipmaps.
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    SmoothTexture(GL_TEXTURE_2D);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, sheet.width, sheet.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, sheet.pixels.data());
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     glActiveTexture(GL_TEXTURE0);

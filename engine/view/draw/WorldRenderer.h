@@ -20,7 +20,7 @@ public:
     // Draw returns false if there is no camera.
     bool Draw(Vector2Int size, int hidden);
     void Show(unsigned frame, Vector2Int size, int hidden);
-    void Tidy();  // to be called in each frame in which the interface hides the world
+    void Tidy();  // drops meshes if there are many: to be called while the interface hides the world
 
 private:
     struct Eye {  // the view of the camera that is drawn
