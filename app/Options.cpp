@@ -112,8 +112,9 @@ std::string Options::FindContradiction() const {
     if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
     if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
     if (mischief && !data.empty()) return "--mischief plays new games, in a folder of its own: leave out --data";
-    bool isDrawn = !headless || !screenshot.empty();
-    if (!sound.empty() && isDrawn) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
+    if (memory && !headless) return "--memory measures a headless game: add --headless";
+    bool isDrawn = !headless || memory || !screenshot.empty();
+    if (!sound.empty() && isDrawn) return "--sound records a headless game, and none that is drawn: leave --screenshot and --memory to another one";
     return "";
 }
 

@@ -18,7 +18,8 @@ public:
     static void PlayUnseen(Application&, const Options&);
 
 private:
-    static void MeasureMemory(Application&, const Options&);
+    void MeasureMemory(Application&, double seconds);
+    void PlayToPicture(Application&, const Options&);
     void Film(Application&, const Options&);
 
     Window window;
