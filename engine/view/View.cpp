@@ -24,7 +24,7 @@ void View::Tidy() {
     constexpr double pause = 180;
     if (Time::Unscaled() < lastTidy + pause) return;
     lastTidy = Time::Unscaled();
-    world->Tidy();
+    world->Tidy(false);
     malloc_trim(0);
 }
 

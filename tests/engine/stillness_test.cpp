@@ -1,5 +1,7 @@
 #include "engine/view/draw/Stillness.h"
 #include "engine/view/GraphicsQuality.h"
+#include "engine/figure/FigureLibrary.h"
+#include "engine/figure/FigureModel.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/view/View.h"
@@ -102,6 +104,25 @@ TEST_F(HeldPicture, ItsLettersStayWhenOthersFillMorePages) {
     others.SetActive(true);
     EXPECT_FALSE(Draw(0.1) == before);
     others.SetActive(false);
+    EXPECT_TRUE(Draw(0.1) == before);
+}
+
+/// All that is on the road together has more meshes than are kept: they start anew, and nobody sees it.
+TEST_F(HeldPicture, ItsFiguresAndItsRoadStayWhenMeshesStartAnew) {
+    Surroundings::Show(content.Find<Landscape>("Street"));
+    auto& made = Make(R"({"Template": {"Made": {"children": [{"name": "Eye", "at": [0, 3, -5], "turn": [20, 0, 0], "Camera": {}}, {"figure": "undead"}]}}})");
+    Time::SetScale(&made, 0);  // ash floats no further
+    std::string before = Draw(0.1);
+    SceneObject& parade = TheWorld().Create("Parade");
+    for (int look : {0, 1})
+        for (auto& name : Figures().GetNames()) {
+            SceneObject& one = TheWorld().Create(name, &parade);
+            one.SetPosition({0, 0, 2});
+            one.Add<FigureModel>().SetFigure(name);
+            one.Get<FigureModel>()->SetLook(look);
+        }
+    EXPECT_FALSE(Draw(0.01) == before);
+    TheWorld().Destroy(parade);
     EXPECT_TRUE(Draw(0.1) == before);
 }
 

@@ -13,8 +13,8 @@ public:
     MeshStore& GetStore() { return store; }  // what is added here is sent by the next Upload
     void Upload();                           // sends what is new
     /// Starts anew if the meshes take much memory, as most then belong to enemies and places of long ago. Returns whether it did: all ranges
-    /// are invalid then. Those in use are built again, which would be seen as a hitch in a fight.
-    bool StartAnew();
+    /// are invalid then. Those in use are built again, which takes a few frames' time: so it waits a little longer while the world is in view.
+    bool StartAnew(bool isInView);
     unsigned GetVertexBuffer() const { return buffers[0]; }
     unsigned GetIndexBuffer() const { return buffers[1]; }
 

@@ -48,6 +48,7 @@ static void BeginRows(int hidden, int width, int height) {
 bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return false;
+    Tidy(true);
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
     eye.hidden = hidden;
     LookThrough(*main, false);
@@ -68,8 +69,8 @@ void WorldRenderer::Show(unsigned frame, Vector2Int size, int hidden) {
     glDisable(GL_SCISSOR_TEST);
 }
 
-void WorldRenderer::Tidy() {
-    if (pool.StartAnew()) road = {};
+void WorldRenderer::Tidy(bool isInView) {
+    if (pool.StartAnew(isInView)) road = {};
 }
 
 void WorldRenderer::DrawPicture(Camera& camera) {

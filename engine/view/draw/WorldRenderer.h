@@ -20,7 +20,7 @@ public:
     // Draw returns false if there is no camera.
     bool Draw(Vector2Int size, int hidden);
     void Show(unsigned frame, Vector2Int size, int hidden);
-    void Tidy();  // drops meshes if there are many: to be called while the interface hides the world
+    void Tidy(bool isInView);  // drops the meshes if there are many
 
 private:
     struct Eye {  // the view of the camera that is drawn
