@@ -71,6 +71,8 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto&) { return o.looks = true; }},
         {"--misfits", "", "names each text that is cut, shrunk, sticks out or lies over another one, in any language",
          [](Options& o, auto&) { return o.misfits = true; }},
+        {"--memory", "", "headless: draws a picture each second, and says every ten minutes of play how much memory the game holds",
+         [](Options& o, auto&) { return o.memory = true; }},
         {"--reports", "", "writes what the game reports to collectors into reports.jsonl, beside the progress",
          [](Options& o, auto&) { return o.reports = true; }},
         {"--check-content", "", "names every mistake in the content, and plays nothing; with --unseen also the references that no content sets",
@@ -110,8 +112,9 @@ std::string Options::FindContradiction() const {
     if (!language.empty() && !Contains(Texts::codes, language)) return "there are no texts in \"" + language + "\"";
     if (reports && data.empty() && !IsPlayer()) return "--reports writes into the data folder: say which one, --data DIR";
     if (mischief && !data.empty()) return "--mischief plays new games, in a folder of its own: leave out --data";
-    bool isDrawn = !headless || !screenshot.empty();
-    if (!sound.empty() && isDrawn) return "--sound records a headless game, and none that is drawn: leave --screenshot to another one";
+    if (memory && !headless) return "--memory measures a headless game: add --headless";
+    bool isDrawn = !headless || memory || !screenshot.empty();
+    if (!sound.empty() && isDrawn) return "--sound records a headless game, and none that is drawn: leave --screenshot and --memory to another one";
     return "";
 }
 

@@ -9,7 +9,7 @@
 struct Options {
     bool headless = false, checkContent = false, developer = false, help = false;
     bool autoplay = false, child = false;  // scripted players
-    bool summary = false, unseen = false, diary = false, looks = false, misfits = false, reports = false;  // what is recorded
+    bool summary = false, unseen = false, diary = false, looks = false, misfits = false, reports = false, memory = false;  // what is recorded
     std::optional<double> seconds;  // simulated seconds in a headless game, else real ones
     std::uint64_t seed = 0;
     double away = 0;  // hours

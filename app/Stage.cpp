@@ -3,11 +3,16 @@
 #include "app/record/Recording.h"
 #include "engine/audio/Speakers.h"
 #include "engine/system/Application.h"
+#include "engine/time/GameClock.h"
 #include <fmt/format.h>
 #include <algorithm>
 #include <chrono>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <malloc.h>
+#include <unistd.h>
 
 Stage::Stage(const Options& options) : window(options.size, !options.headless) {}
 
@@ -50,18 +55,46 @@ static void RecordSound(Application& game, const Options& options) {
     recording.Save(options.sound);
 }
 
-/// Plays a headless game. Only draws for a screenshot, and then from a second before it, so that smoke and light are already
-/// there.
-void Stage::PlayUnseen(Application& game, const Options& options) {
-    if (!options.sound.empty()) return RecordSound(game, options);
-    if (options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
-    Stage stage(options);
+/// Prints what the system gives this program, and the part of it that the game and the graphics driver have allocated.
+static void TellMemory() {
+    double pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> pages;  // all, and those in memory
+    auto heap = mallinfo2();
+    std::printf("memory: %.0f s, %.0f MB held, %.0f allocated\n", Time::Unscaled(), pages * double(sysconf(_SC_PAGESIZE)) / 1e6,
+                double(heap.uordblks + heap.hblkhd) / 1e6);
+    std::fflush(stdout);
+}
+
+/// For --memory: draws one picture in each second of play, as what is held depends on what was shown, and hardly on how often.
+void Stage::MeasureMemory(Application& game, double seconds) {
+    constexpr double every = 600;
+    for (double next = every; Time::Unscaled() < seconds && !game.HasQuit();) {
+        View::Set(nullptr);
+        game.Run(1 - GameClock::longestFrame);
+        View::Set(&view);
+        game.StepToPicture(GameClock::longestFrame);
+        if (Time::Unscaled() < next) continue;
+        next += every;
+        TellMemory();
+    }
+}
+
+/// Only draws for the last picture, and from a second before it, so that smoke and light are already there.
+void Stage::PlayToPicture(Application& game, const Options& options) {
     double unseen = options.seconds.value_or(60) - 1 - options.film / 10.;
     game.Run(unseen);
-    View::Set(&stage.view);
+    View::Set(&view);
     game.Run(std::min(1.0, unseen + 1));
-    stage.Film(game, options);
-    stage.window.Save(options.screenshot);
+    Film(game, options);
+}
+
+void Stage::PlayUnseen(Application& game, const Options& options) {
+    if (!options.sound.empty()) return RecordSound(game, options);
+    if (!options.memory && options.screenshot.empty()) return game.Run(options.seconds.value_or(60));
+    Stage stage(options);
+    if (options.memory) stage.MeasureMemory(game, options.seconds.value_or(60));
+    else stage.PlayToPicture(game, options);
+    if (!options.screenshot.empty()) stage.window.Save(options.screenshot);
     View::Set(nullptr);
 }
 

@@ -18,6 +18,8 @@ public:
     static void PlayUnseen(Application&, const Options&);
 
 private:
+    void MeasureMemory(Application&, double seconds);
+    void PlayToPicture(Application&, const Options&);
     void Film(Application&, const Options&);
 
     Window window;

@@ -1,8 +1,10 @@
 #include "engine/view/View.h"
 #include "engine/object/Statics.h"
+#include "engine/time/Time.h"
 #include "engine/ui/draw/InterfaceRenderer.h"
 #include "engine/view/Screen.h"
 #include "engine/view/draw/WorldRenderer.h"
+#include <malloc.h>
 
 namespace {
 struct CurrentView {
@@ -16,10 +18,21 @@ View::~View() = default;
 View* View::Get() { return Statics<CurrentView>().view; }
 void View::Set(View* view) { Statics<CurrentView>().view = view; }
 
+/// Every few minutes, while a page covers the world and nothing moves that could judder: drops what is no longer needed, and gives the holes
+/// that it and all other drawing leave in the heap back to the system.
+void View::Tidy() {
+    constexpr double pause = 180;
+    if (Time::Unscaled() < lastTidy + pause) return;
+    lastTidy = Time::Unscaled();
+    world->Tidy(false);
+    malloc_trim(0);
+}
+
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
     bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
+    if (!isSeen) Tidy();
     world->DrawPictures();
     window.BeginPicture();  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());

@@ -16,7 +16,10 @@ public:
     static void Set(View*);  // called by main()
 
 private:
+    void Tidy();
+
     Window& window;
     std::unique_ptr<WorldRenderer> world;
     std::unique_ptr<InterfaceRenderer> interface;  // drawn over the world
+    double lastTidy = 0;  // Time::Unscaled()
 };

@@ -10,25 +10,30 @@ REGISTER(AllyFaces);
 
 void AllyFaces::Show(Picture& where, const Ref<AllyData>& who, int tier) {
     int look = LookOfTier(tier);
-    if (HasInstance()) where.SetLive(&Instance()->Find(fmt::format("{}Face{}", who->name, look), {.who = who, .look = look}));
+    if (HasInstance()) where.SetLive(&Find(fmt::format("{}Face{}", who->name, look), {.who = who, .look = look}));
 }
 
 void AllyFaces::Show(Picture& where, const std::string& name, const Ref<Template>& figure) {
-    if (HasInstance()) where.SetLive(&Instance()->Find(name + "Face", {.figure = figure}));
+    if (HasInstance()) where.SetLive(&Find(name + "Face", {.figure = figure}));
 }
 
-LivePicture& AllyFaces::Find(const std::string& name, const Sitting& wanted) {
+LivePicture& AllyFaces::Find(const std::string& name, Sitting wanted) {
     auto& content = Statics<Content>();
     LivePicture* picture = content.Find<LivePicture>(name);
     if (!picture) {
         picture = &content.Make<LivePicture>(name);
         picture->size = {320, 320};
+        wanted.picture = picture;
+        picture->order = [wanted] {
+            if (HasInstance()) Instance()->Order(wanted);
+        };
     }
-    if (!picture->GetTexture() && std::ranges::find(sittings, Ref(picture), &Sitting::picture) == sittings.end()) {
-        sittings.push_back(wanted);
-        sittings.back().picture = picture;
-    }
+    if (!picture->GetTexture()) picture->order();
     return *picture;
+}
+
+void AllyFaces::Order(const Sitting& wanted) {
+    if (std::ranges::find(sittings, wanted.picture, &Sitting::picture) == sittings.end()) sittings.push_back(wanted);
 }
 
 /// Begins at most five portraits in each frame, to avoid a hitch; and none while there is no View to render them.

@@ -1,5 +1,5 @@
-// Portraits of allies and heroes for cards; allies wear the outfit of their tier. Each portrait is rendered once, when a card first
-// asks for it, and is kept:
+// Portraits of allies and heroes for cards; allies wear the outfit of their tier. Each portrait is rendered when a card first
+// asks for it, and kept as long as cards show it now and then:
 //   AllyFaces::Show(*icon, kind, ally->Tier);
 #pragma once
 #include "engine/data/Template.h"
@@ -31,7 +31,8 @@ private:
         int look = 0, frames = 0;
         Ref<SceneObject> studio;
     };
-    LivePicture& Find(const std::string& name, const Sitting&);
+    static LivePicture& Find(const std::string& name, Sitting);
+    void Order(const Sitting&);
     void SitDown(Sitting&);
     void Arrange(const Ref<LivePicture>&, const Ref<Template>& figure);
 

@@ -1,6 +1,12 @@
 #include "engine/view/draw/Stillness.h"
 #include "engine/view/GraphicsQuality.h"
+#include "engine/figure/FigureLibrary.h"
+#include "engine/figure/FigureModel.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/view/View.h"
+#include "engine/view/camera/Camera.h"
+#include "engine/view/camera/LivePicture.h"
 #include "engine/view/surroundings/Surroundings.h"
 #include "tests/TemplateTest.h"
 #include <fstream>
@@ -84,5 +90,63 @@ TEST_F(HeldPicture, FollowsTheWeatherWhileTheGameIsPaused) {
         EXPECT_FALSE(after == before);
         before = after;
     }
+}
+
+/// Letters fill one page of the atlas after the other, and each page is sent only once.
+TEST_F(HeldPicture, ItsLettersStayWhenOthersFillMorePages) {
+    std::string many;
+    for (int letter = 0x4E00; letter < 0x4E00 + 2500; ++letter)  // Chinese ones, in UTF-8
+        for (int byte : {0xE0 | letter >> 12, 0x80 | (letter >> 6 & 0x3F), 0x80 | (letter & 0x3F)}) many += char(byte);
+    auto& made = Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"text": "Held", "ink": "title"}, {"name": "Many", "text": "", "active": false}]}}})");
+    std::string before = Draw(0.1);
+    SceneObject& others = *made.FindChild("Many");
+    others.Get<Label>()->SetText(many);
+    others.SetActive(true);
+    EXPECT_FALSE(Draw(0.1) == before);
+    others.SetActive(false);
+    EXPECT_TRUE(Draw(0.1) == before);
+}
+
+/// All that is on the road together has more meshes than are kept: they start anew, and nobody sees it.
+TEST_F(HeldPicture, ItsFiguresAndItsRoadStayWhenMeshesStartAnew) {
+    Surroundings::Show(content.Find<Landscape>("Street"));
+    auto& made = Make(R"({"Template": {"Made": {"children": [{"name": "Eye", "at": [0, 3, -5], "turn": [20, 0, 0], "Camera": {}}, {"figure": "undead"}]}}})");
+    Time::SetScale(&made, 0);  // ash floats no further
+    std::string before = Draw(0.1);
+    SceneObject& parade = TheWorld().Create("Parade");
+    for (int look : {0, 1})
+        for (auto& name : Figures().GetNames()) {
+            SceneObject& one = TheWorld().Create(name, &parade);
+            one.SetPosition({0, 0, 2});
+            one.Add<FigureModel>().SetFigure(name);
+            one.Get<FigureModel>()->SetLook(look);
+        }
+    EXPECT_FALSE(Draw(0.01) == before);
+    TheWorld().Destroy(parade);
+    EXPECT_TRUE(Draw(0.1) == before);
+}
+
+/// Only as many pictures are kept as fit into some memory. One that was dropped comes back when it is looked at.
+TEST_F(HeldPicture, OldLivePicturesMakeRoomUntilTheyAreShownAgain) {
+    auto& made = Make(R"({"LivePicture": {"A": {"size": [2048, 2048]}, "B": {"size": [2048, 2048]}, "C": {"size": [2048, 2048]}},
+        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Seen", "icon": "", "live": "@A"}], "Camera": {"picture": "@A"}}}})");
+    auto& camera = *made.Get<Camera>();
+    auto& element = *made.FindChild("Seen")->Get<Picture>();
+    auto look = [&](const char* name) {
+        LivePicture* picture = content.Find<LivePicture>(name);
+        picture->order = [&camera, picture] { camera.picture = picture; };
+        element.SetLive(picture);
+        game.Step(0.01);
+        camera.picture = nullptr;
+        game.Step(0.01);
+        std::string kept;
+        for (auto* one : {"A", "B", "C"}) if (content.Find<LivePicture>(one)->GetTexture()) kept += one;
+        return kept;
+    };
+    EXPECT_EQ(look("A"), "A");
+    EXPECT_EQ(look("B"), "AB");
+    EXPECT_EQ(look("C"), "BC");
+    EXPECT_EQ(look("B"), "BC");
+    EXPECT_EQ(look("A"), "AB");
 }
 #endif

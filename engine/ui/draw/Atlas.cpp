@@ -3,6 +3,7 @@
 #include "engine/system/Log.h"
 #include "engine/ui/draw/Drawings.h"
 #include "engine/ui/letters/Fonts.h"
+#include "engine/view/draw/Shader.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <ft2build.h>
@@ -10,12 +11,7 @@
 #include <random>
 #include FT_FREETYPE_H
 
-static constexpr std::size_t pageSize = std::size_t(Atlas::side) * Atlas::side;
-
-Atlas::Atlas() : texels(pageSize) {
-    glGenTextures(1, &texture);
-    AddNoise();
-}
+Atlas::Atlas() : texels(std::size_t(side) * side) { AddNoise(); }
 Atlas::~Atlas() { glDeleteTextures(1, &texture); }
 
 /// Adds a tile of random texels: the shader uses it for the rims of burnt paper.
@@ -77,7 +73,7 @@ Rect Atlas::Add(const std::uint8_t* coverage, int width, int height, int pitch) 
     Rect place = Reserve(w, h);
     for (int i = 0; i < w * h; ++i) {
         float distance = std::sqrt(outside[i]) - std::sqrt(inside[i]);
-        auto texel = std::size_t(int(place.y) + i / w) * side + std::size_t(int(place.x) + i % w);
+        auto texel = std::size_t(int(place.y) % side + i / w) * side + std::size_t(int(place.x) + i % w);
         texels[texel] = std::uint8_t(std::clamp(0.5f - distance / (2 * reach), 0.f, 1.f) * 255);
     }
     return place;
@@ -117,30 +113,43 @@ Rect Atlas::Reserve(int width, int height) {
         penX = 0;
         penY += std::exchange(rowHeight, 0);
     }
-    if (int pageEnd = int(texels.size() / side); penY + height > pageEnd) {
-        texels.resize(texels.size() + pageSize);
-        penX = 0;
-        penY = pageEnd;
-        rowHeight = 0;
+    if (penY + height > side) {
+        Bind();
+        ++page;
+        std::ranges::fill(texels, 0);
+        penX = penY = rowHeight = firstNew = 0;
     }
     rowHeight = std::max(rowHeight, height);
     firstNew = std::min(firstNew, penY);
-    return {float(std::exchange(penX, penX + width)), float(penY), float(width), float(height)};
+    return {float(std::exchange(penX, penX + width)), float(page * side + penY), float(width), float(height)};
 }
 
 void Atlas::Bind() {
     glActiveTexture(GL_TEXTURE0);
+    bool isNewPage = page == layers;
+    if (isNewPage) AddLayer();
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-    int pages = int(texels.size() / pageSize), end = penY + rowHeight;
-    if (firstNew >= end) return;
+    int end = penY + rowHeight, rows = (isNewPage ? side : end) - firstNew;
+    if (rows <= 0) return;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (std::exchange(sentPages, pages) != pages) {
-        // The filters come first, so that the driver makes no room for mipmaps.
-        for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, GL_LINEAR);
-        glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, pages, 0, GL_RED, GL_UNSIGNED_BYTE, texels.data());
-    } else {  // only rows of the last page ever change
-        int begin = std::max(firstNew, (pages - 1) * side);
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, begin % side, pages - 1, side, end - begin, 1, GL_RED, GL_UNSIGNED_BYTE, &texels[std::size_t(begin) * side]);
-    }
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, firstNew, page, side, rows, 1, GL_RED, GL_UNSIGNED_BYTE, &texels[std::size_t(firstNew) * side]);
     firstNew = end;
+}
+
+/// Replaces the texture by one with another layer. The graphics card copies the full pages.
+void Atlas::AddLayer() {
+    unsigned old = std::exchange(texture, 0), frame = 0;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    SmoothTexture(GL_TEXTURE_2D_ARRAY);
+    glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_R8, side, side, layers + 1, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    for (int layer = 0; layer < layers; ++layer) {
+        glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, 0, layer);
+        glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, side, side);
+    }
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &old);
+    ++layers;
 }

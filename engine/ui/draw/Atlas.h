@@ -31,12 +31,13 @@ private:
     void AddNoise();
     Rect Reserve(int width, int height);
     void SpreadDistance(float* cells, int count, int step);
+    void AddLayer();
 
     std::unordered_map<std::string, Rect> icons;
-    std::vector<std::uint8_t> texels;
+    std::vector<std::uint8_t> texels;  // of the page that is being filled
     std::vector<float> outside, inside, value, border;
     std::vector<int> site;
-    int penX = 0, penY = 0, rowHeight = 0;
-    int firstNew = 0, sentPages = 0;  // the first row that isn't uploaded yet; the pages that are
+    int page = 0, penX = 0, penY = 0, rowHeight = 0;
+    int firstNew = 0, layers = 0;  // the first row of the page that isn't uploaded yet; the layers of the texture
     unsigned texture = 0;
 };

@@ -37,6 +37,7 @@ void InterfaceRenderer::Gather(Vector2Int pixels) {
     size = pixels;
     Layout& layout = Layout::Get();
     layout.Settle();
+    paintings.DropUnused();
     shapes.Begin(size);
     brush.state = {.clip = {0, 0, size}};
     marks.Draw(brush, size);

@@ -2,6 +2,8 @@
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
 #include "engine/system/Log.h"
+#include "engine/time/Time.h"
+#include "engine/view/draw/Shader.h"
 #include <SDL2/SDL_image.h>
 #include <epoxy/gl.h>
 #include <algorithm>
@@ -23,6 +25,7 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     auto& sizes = all[name];
     auto [place, isNew] = sizes.try_emplace(wanted);
     if (isNew) place->second.coming = std::async(std::launch::async, Paint, FindFile(name), wanted);
+    place->second.lastUse = Time::Unscaled();
     bool isSeen = pixelsWide > 32;  // a tiny picture only has its painting prepared
     bool waits = isSeen && Application::Get().GetOptions().simulated;  // simulated frames take less than their time: wait for the painting
     auto isPainted = [](auto& coming) { return coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
@@ -31,6 +34,16 @@ unsigned Paintings::Get(const std::string& name, float pixelsWide) {
     if (place->second.texture) return place->second.texture;
     for (auto size = sizes.rbegin(); size != sizes.rend(); ++size) if (size->second.texture) return size->second.texture;
     return 0;
+}
+
+void Paintings::DropUnused() {
+    for (auto& [name, sizes] : all)
+        std::erase_if(sizes, [&](auto& one) {
+            auto& [width, size] = one;
+            bool isOld = size.texture && width != sizes.begin()->first && size.lastUse < Time::Unscaled() - 60;
+            if (isOld) glDeleteTextures(1, &size.texture);
+            return isOld;
+        });
 }
 
 /// Runs on another thread.
@@ -58,8 +71,7 @@ unsigned Paintings::Send(const Sheet& sheet) {
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    // The filters come first, so that the driver makes no room for mipmaps.
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    SmoothTexture(GL_TEXTURE_2D);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, sheet.width, sheet.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, sheet.pixels.data());
     for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     glActiveTexture(GL_TEXTURE0);

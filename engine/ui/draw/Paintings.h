@@ -16,6 +16,8 @@ public:
     static std::string FindFile(const std::string& name);  // the path of the file, or "" if there is none
     /// The texture of a painting that is shown so wide; its first row is the lowest. 0 until the first size is painted.
     unsigned Get(const std::string& name, float pixelsWide);
+    /// To be called in each frame. Drops large sizes that nobody has looked at for a minute; the smallest stays, to be shown at once.
+    void DropUnused();
 
 private:
     static constexpr int step = 1024, mostSteps = 3;
@@ -26,6 +28,7 @@ private:
     struct Size {
         std::future<Sheet> coming;
         unsigned texture = 0;
+        double lastUse = 0;  // Time::Unscaled()
     };
     static Sheet Paint(std::string file, int width);
     static unsigned Send(const Sheet&);

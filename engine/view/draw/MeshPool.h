@@ -12,6 +12,9 @@ public:
     MeshRange Get(const Figure&, int look, Detail);  // builds the mesh at the first call
     MeshStore& GetStore() { return store; }  // what is added here is sent by the next Upload
     void Upload();                           // sends what is new
+    /// Starts anew if the meshes take much memory, as most then belong to enemies and places of long ago. Returns whether it did: all ranges
+    /// are invalid then. Those in use are built again, which takes a few frames' time: so it waits a little longer while the world is in view.
+    bool StartAnew(bool isInView);
     unsigned GetVertexBuffer() const { return buffers[0]; }
     unsigned GetIndexBuffer() const { return buffers[1]; }
 

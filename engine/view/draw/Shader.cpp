@@ -39,6 +39,10 @@ void Shader::Set(const char* name, std::span<const Vector4> values) const {
     glUniform4fv(glGetUniformLocation(program, name), GLsizei(values.size()), &values[0].x);
 }
 
+void SmoothTexture(unsigned kind) {
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(kind, filter, GL_LINEAR);
+}
+
 DrawTarget::~DrawTarget() {
     if (!frame) return;
     glDeleteFramebuffers(1, &frame);
@@ -56,9 +60,9 @@ void DrawTarget::Begin(Vector2Int wanted) {
     if (size == wanted) return;
     size = wanted;
     glBindTexture(GL_TEXTURE_2D, texture);
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    SmoothTexture(GL_TEXTURE_2D);
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);  // after the filters: needs no mipmaps
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
     if (!hasDepth) return;
     if (!depth) glGenRenderbuffers(1, &depth);

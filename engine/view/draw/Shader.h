@@ -32,6 +32,10 @@ private:
     unsigned program;
 };
 
+/// Mixes neighbouring texels of the bound texture wherever it is larger or smaller on the screen. To be called before the texture gets
+/// its size: else the driver also makes room for mipmaps.
+void SmoothTexture(unsigned kind);
+
 /// A texture that can be drawn into and then read.
 class DrawTarget {
 public:

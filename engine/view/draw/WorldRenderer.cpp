@@ -20,6 +20,23 @@ WorldRenderer::WorldRenderer()
 void WorldRenderer::DrawPictures() {
     for (Camera* camera : Camera::GetAll())
         if (camera && camera->picture) DrawPicture(*camera);
+    DropOldPictures();
+}
+
+/// Drops the pictures that were not used for longest, until the others take at most 32 MB. Those that this frame uses stay in any case.
+void WorldRenderer::DropOldPictures() {
+    constexpr int mostPixels = 8 << 20;
+    auto count = [](const Drawn& one) { return one.target->GetSize().x * one.target->GetSize().y; };
+    auto lastUse = [](const Drawn& one) { return one.picture ? one.picture->GetLastUse() : -1; };
+    int pixels = 0;
+    for (const Drawn& one : pictures) pixels += count(one);
+    while (pixels > mostPixels) {
+        auto oldest = std::ranges::min_element(pictures, {}, lastUse);
+        if (lastUse(*oldest) == Time::Frame()) return;
+        if (oldest->picture) oldest->picture->SetTexture(0);
+        pixels -= count(*oldest);
+        pictures.erase(oldest);
+    }
 }
 
 /// Skips the rows at the foot that the interface hides, except for two: smoothing also reads neighbouring rows.
@@ -31,6 +48,7 @@ static void BeginRows(int hidden, int width, int height) {
 bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
     if (!main) return false;
+    Tidy(true);
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
     eye.hidden = hidden;
     LookThrough(*main, false);
@@ -51,16 +69,20 @@ void WorldRenderer::Show(unsigned frame, Vector2Int size, int hidden) {
     glDisable(GL_SCISSOR_TEST);
 }
 
+void WorldRenderer::Tidy(bool isInView) {
+    if (pool.StartAnew(isInView)) road = {};
+}
+
 void WorldRenderer::DrawPicture(Camera& camera) {
     LivePicture& picture = *camera.picture;
-    auto known = std::ranges::find(pictures, picture.id, [](auto& one) { return one.first; });
-    if (known == pictures.end()) known = pictures.insert(known, {picture.id, std::make_unique<DrawTarget>(false)});
+    auto known = std::ranges::find(pictures, camera.picture, &Drawn::picture);
+    if (known == pictures.end()) known = pictures.insert(known, {camera.picture, std::make_unique<DrawTarget>(false)});
     LookThrough(camera, true);
     Gather();
     DrawWorld(scratch, picture.size);
-    known->second->Begin(picture.size);
-    Smooth(scratch, known->second->GetFrame(), picture.size);
-    picture.SetTexture(known->second->GetTexture());
+    known->target->Begin(picture.size);
+    Smooth(scratch, known->target->GetFrame(), picture.size);
+    picture.SetTexture(known->target->GetTexture());
 }
 
 void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {

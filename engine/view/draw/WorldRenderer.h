@@ -9,6 +9,7 @@
 
 class Camera;
 class FigureModel;
+class LivePicture;
 
 class WorldRenderer {
 public:
@@ -19,6 +20,7 @@ public:
     // Draw returns false if there is no camera.
     bool Draw(Vector2Int size, int hidden);
     void Show(unsigned frame, Vector2Int size, int hidden);
+    void Tidy(bool isInView);  // drops the meshes if there are many
 
 private:
     struct Eye {  // the view of the camera that is drawn
@@ -33,6 +35,7 @@ private:
     };
 
     void DrawPicture(Camera&);
+    void DropOldPictures();
     void DrawWorld(DrawTarget&, Vector2Int size);
     void LookThrough(const Camera&, bool isPicture);
     void MeasureRoad(const Camera&);
@@ -70,7 +73,11 @@ private:
     RoadArt road;
     Shader figure, shadow, line, dissolve, smooth, enlarge;
     DrawTarget canvas, scratch, rest;
-    std::vector<std::pair<ObjectId, std::unique_ptr<DrawTarget>>> pictures;
+    struct Drawn {
+        Ref<LivePicture> picture;
+        std::unique_ptr<DrawTarget> target;
+    };
+    std::vector<Drawn> pictures;
     unsigned noArray = 0;
 
     Eye eye;

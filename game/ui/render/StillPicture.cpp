@@ -24,13 +24,20 @@ void StillPicture::Show(Picture& where, const Ref<Template>& stage) {
     auto& content = Statics<Content>();
     std::string name = stage->name + "Picture";
     LivePicture* picture = content.Find<LivePicture>(name);
-    if (!picture) (picture = &content.Make<LivePicture>(name))->size = {};
+    if (!picture) {
+        picture = &content.Make<LivePicture>(name);
+        picture->size = {};
+        picture->order = [picture, stage] {
+            if (auto studio = StillStudio::Instance()) studio->Order(*picture, stage);
+        };
+    }
     where.SetLive(picture);
     int pixels = CountPixels(where);
-    if (picture->size.x >= pixels) return;
-    picture->size = {pixels, pixels};
-    picture->SetTexture(0);
-    if (auto studio = StillStudio::Instance()) studio->Order(*picture, stage);
+    if (picture->size.x < pixels) {
+        picture->size = {pixels, pixels};
+        picture->SetTexture(0);
+    }
+    if (!picture->GetTexture()) picture->order();
 }
 
 void StillStudio::Order(LivePicture& picture, const Ref<Template>& stage) {
