@@ -46,7 +46,6 @@ install() {
 
 install_fonts_and_icons() {
 	[ node_modules/.package-lock.json -nt package.json ] 2>/dev/null && return
-	command -v npm >/dev/null || install npm
 	echo "Fetching fonts and icons ..." >&2
 	npm install >build/npm.log 2>&1 ||
 		give_up "npm could not fetch the fonts and icons. Is this computer online?" build/npm.log "^npm (ERR!|error) [^ ]+ [^ ]+ "
@@ -89,6 +88,7 @@ build() {
 build_now() {
 	local folder=$1
 	shift
+	command -v npm >/dev/null || packages+=" npm"  # one that came from elsewhere would clash with Debian's
 	install "$packages"
 	# CMake's files name the place, the compiler and the libraries of their first build: after a move or an upgrade of Debian, remove them.
 	was() { sed -n "s/^$1:[A-Z]*=//p" "$folder/CMakeCache.txt" 2>/dev/null; }
