@@ -11,8 +11,13 @@ packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
 libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
 
+# give_up WHY [LOG PATTERN LINES]: says why in one sentence, and quotes the log: up to 3 lines that match, with so many after each, or its end
 give_up() {
 	echo "Ashwalk can't start: $1" >&2
+	if [ -s "$2" ]; then
+		grep -E -m 3 -A "${4:-0}" --no-group-separator "$3" "$2" >&2 || tail -n 5 "$2" >&2
+		echo "(All of it is in $2. Once that is mended, start again.)" >&2
+	fi
 	exit 1
 }
 
@@ -29,22 +34,27 @@ install() {
 		grep -q "^$package .* ok installed" <<<"$installed" || missing+=("$package")
 	done
 	[ ${#missing[@]} = 0 ] && return
+	command -v apt-get >/dev/null || give_up "it needs Debian 12 or newer, or a system made from it. This one has no apt-get."
 	local asRoot=
-	[ "$(id -u)" = 0 ] || asRoot=sudo
-	[ -z "$asRoot" ] || command -v sudo >/dev/null || give_up "these packages are missing, and only root can install them: ${missing[*]}"
-	command -v apt-get >/dev/null || give_up "these Debian packages are missing, and there is no apt-get: ${missing[*]}"
+	if [ "$(id -u)" != 0 ]; then
+		asRoot=sudo
+		command -v sudo >/dev/null && sudo true || give_up "some packages are missing. Let root install them: apt-get install ${missing[*]}"
+	fi
 	echo "Installing ${missing[*]} ..." >&2
-	$asRoot apt-get update -qq >/dev/null || true
-	DEBIAN_FRONTEND=noninteractive $asRoot apt-get install -y -qq --no-install-recommends "${missing[@]}" >build/install.log 2>&1 ||
-		give_up "apt-get could not install ${missing[*]} (see build/install.log)"
+	rm -f build/install.log
+	apt_get() { (cd build && $asRoot env DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" >>install.log 2>&1); }
+	# If the server never answers, apt waits anew for each package. So where the lists don't come, one package shows whether the others would.
+	local impatient="-o Acquire::Retries=1 -o Acquire::http::Timeout=10 -o Acquire::https::Timeout=10"
+	apt_get $impatient --error-on=any update || apt_get $impatient download "${missing[0]}" &&
+		apt_get install -y --no-install-recommends -o DPkg::Lock::Timeout=120 "${missing[@]}" ||
+		give_up "apt-get could not install them." build/install.log "^E:"
 }
 
 install_fonts_and_icons() {
 	[ node_modules/.package-lock.json -nt package.json ] 2>/dev/null && return
-	command -v npm >/dev/null || install npm
 	echo "Fetching fonts and icons ..." >&2
-	npm install --no-audit --no-fund --ignore-scripts >build/npm.log 2>&1 ||
-		give_up "npm could not fetch the fonts and icons (see build/npm.log)"
+	npm install >build/npm.log 2>&1 ||
+		give_up "npm could not fetch the fonts and icons. Is this computer online?" build/npm.log "^npm (ERR!|error) [^ ]+ [^ ]+ "
 	touch node_modules/.package-lock.json
 }
 
@@ -84,6 +94,7 @@ build() {
 build_now() {
 	local folder=$1
 	shift
+	command -v npm >/dev/null || packages+=" npm"  # one that came from elsewhere would clash with Debian's
 	install "$packages"
 	# CMake's files name the place, the compiler and the libraries of their first build: after a move or an upgrade of Debian, remove them.
 	was() { sed -n "s/^$1:[A-Z]*=//p" "$folder/CMakeCache.txt" 2>/dev/null; }
@@ -93,11 +104,10 @@ build_now() {
 	touch "$folder/begun"  # files that change from now on are built the next time
 	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # the build knows these targets; else prepare it: gtest may have been installed since
 		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$cxx -DCMAKE_C_COMPILER=$clang $buildWith >build/cmake.log 2>&1 ||
-		give_up "cmake could not prepare the build (see build/cmake.log)"
+		give_up "cmake could not prepare the build." build/cmake.log "^CMake Error" 5
 	(set -o pipefail; ninja -C "$folder" "$@" 2>&1 | tee build/build.log | show_progress) || {
 		echo >&2
-		grep -m 5 -A 6 "error:" build/build.log >&2 || tail -n 20 build/build.log >&2
-		give_up "it did not build (all of it in build/build.log)"
+		give_up "it did not build." build/build.log "error:|^CMake Error" 6
 	}
 	mv "$folder/begun" "$folder/built $*"
 }

@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "engine/system/Application.h"
 #include "engine/system/Folders.h"
+#include "engine/view/Desktop.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
 #include "engine/view/draw/Shader.h"
@@ -35,13 +36,14 @@ static void ShowIcon(SDL_Window* window) {
     if (source) SDL_RWclose(source);
 }
 
-/// The middle of the display's free room. Unless another size is wished, the window has the usual one, shrunk in proportion where there is
-/// less room. A tenth of it is left for the title bar and, since Wayland doesn't tell how much panels take, for those, too.
+/// The middle of the display's free room. Unless another size is wished, the window has the usual one, as large as the desktop shows all
+/// else, and shrunk in proportion where there is less room. A tenth of it is left for the title bar and, since Wayland doesn't tell how much
+/// panels take, for those, too.
 static SDL_Rect FindPlace(std::optional<Vector2Int> wished) {
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(0, &room);
     Vector2 usual = Screen::usualSize, shares = 0.9f * Vector2(room.w, room.h) / usual;
-    Vector2Int size = wished.value_or(usual * std::min({1.f, shares.x, shares.y}));
+    Vector2Int size = wished.value_or(usual * std::min({Desktop::GetScale(), shares.x, shares.y}));
     return {room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2, size.x, size.y};
 }
 
@@ -144,7 +146,17 @@ static void TakeFinger(const SDL_TouchFingerEvent& finger, Input& input) {
     else input.MoveTouch(id, at);
 }
 
+/// Pauses the game while nobody can see the window. One that has the focus is seen.
+void Window::FollowSight(Application& game) {
+    bool isNowHidden = SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) || (!hasFocus && Desktop::HidesFrame(window));
+    if (!isShown || std::exchange(isHidden, isNowHidden) == isNowHidden) return;
+    game.Pause(isHidden);
+    if (!isHidden) missesPress = HasMissedRelease();
+}
+
 void Window::Poll(Application& game) {
+    SDL_PumpEvents();
+    FollowSight(game);
     auto& input = Statics<Input>();
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
@@ -156,8 +168,6 @@ void Window::Poll(Application& game) {
                 switch (event.window.event) {
                     case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
                     case SDL_WINDOWEVENT_MOVED: TellScreen(); break;
-                    case SDL_WINDOWEVENT_MINIMIZED: case SDL_WINDOWEVENT_HIDDEN: game.Pause(true); break;
-                    case SDL_WINDOWEVENT_RESTORED: case SDL_WINDOWEVENT_SHOWN: game.Pause(false); missesPress = HasMissedRelease(); break;
                     case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(hasFocus = true); break;
                     case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(hasFocus = false); break;
                 }

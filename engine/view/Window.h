@@ -36,10 +36,11 @@ private:
     void ShowTitle(SDL_Surface*, Vector2Int size);
     void Swap();
     void FitBuffer();
+    void FollowSight(Application&);
 
     SDL_Window* window = nullptr;
     void* context = nullptr;
-    bool isVisible, isShown = false, hasFocus = true;
+    bool isVisible, isShown = false, isHidden = false, hasFocus = true;
     bool missesPress = false;  // SDL won't tell of the mouse button's next press, only of its end
     Rhythm rhythm;
     Vector2Int bufferSize{0};

@@ -118,6 +118,24 @@ TEST_F(Startup, TheWindowFitsTheDisplayUnlessThePlayerWishesAnotherSize) {
     }
 }
 
+struct Ear : Component {
+    std::string* heard = nullptr;
+    void OnPause(bool isPaused) override { *heard += isPaused ? "rests, " : "goes on, "; }
+};
+
+TEST_F(Startup, TheGameRestsWhileItsWindowIsHidden) {
+    Application game(options);
+    setenv("SDL_VIDEODRIVER", "offscreen", true);
+    Window window({}, true);
+    std::string heard;
+    TheWorld().Create("Ear").Add<Ear>().heard = &heard;
+    for (auto* change : {SDL_HideWindow, SDL_ShowWindow}) {
+        change(SDL_GL_GetCurrentWindow());
+        for (int i = 0; i < 2; ++i) window.Poll(game);
+    }
+    EXPECT_EQ(heard, "rests, goes on, ");
+}
+
 /// When the game's start fails while the window opens, an abort would hide the reason.
 TEST(Stage, CanEndBeforeTheGameHasTakenIt) {
     Options options;

@@ -11,11 +11,11 @@ class WorkerBonus : public ConfigAsset {
 public:
     BonusCondition CampCondition = BonusCondition::Specific;
     std::string Building;  // if CampCondition is Specific: Place of the only building where the bonus counts
-    BonusCampType BonusCampType = ::BonusCampType::Production;
+    ::BonusCampType BonusCampType = ::BonusCampType::Production;
     float Amount = 0;      // percent
     BonusCondition ExpeditionCondition = BonusCondition::Specific;
     std::vector<ExpeditionPlace> Places;  // if ExpeditionCondition is Specific: the ally's home, then what lies around it
-    BonusExpeditionType BonusExpeditionType = ::BonusExpeditionType::Duration;
+    ::BonusExpeditionType BonusExpeditionType = ::BonusExpeditionType::Duration;
     float AmountExpedition = 0;  // percent
 
     bool CountsIn(const std::string& buildingPlace) const { return CampCondition == BonusCondition::All || Building == buildingPlace; }
