@@ -16,6 +16,7 @@
 #include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
 #include "game/economy/boosts/Speed2XBoost.h"
@@ -611,8 +612,10 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     Find<ChallengeConfiguration>("CampLiberationChallenge").BuyEnter({});
     game->Pause(true);
     auto findHours = [](std::string_view campaign) {
+        auto all = Statics<Content>().All<KV_NotificationData>();
+        auto reminder = std::ranges::find(all, campaign, &KV_NotificationData::CampaignId);
         auto& pending = Statics<LocalNotifications>().GetPending();
-        auto notice = std::ranges::find(pending, campaign, &LocalNotification::data);
+        auto notice = std::ranges::find(pending, (*reminder)->ID(), &LocalNotification::id);
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
     EXPECT_EQ(findHours("pn03"), 8);
