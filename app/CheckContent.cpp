@@ -29,8 +29,14 @@ std::string WalkIn(Application& game) {
     return "";
 }
 
-bool CheckContent(Application& game, bool listsUnset) {
-    Log::SetLeast(Severity::Warning);  // the log of the start isn't a list of mistakes
+/// Adds what isn't known already, be it with file and line.
+static void Add(std::vector<std::string>& problems, const std::string& problem) {
+    if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
+}
+
+bool CheckContent(bool listsUnset) {
+    LogCapture log;
+    Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
     auto& content = Statics<Content>();
     auto& texts = Statics<Texts>();
     auto problems = content.GetProblems();
@@ -38,11 +44,12 @@ bool CheckContent(Application& game, bool listsUnset) {
     auto others = {texts.GetProblems(), texts.FindFlaws(), Theme::Get().GetProblems(), check.GetProblems(),
                    Figures().Check(), AudioClip::GetProblems(), Statics<Fonts>().Check(), ScreenCheck().Run()};
     for (auto& more : others)
-        for (auto& problem : more)  // leaves out those that are known already, with file and line
-            if (std::ranges::none_of(problems, [&](auto& known) { return known.ends_with(problem); })) problems.push_back(problem);
+        for (auto& problem : more) Add(problems, problem);
     for (auto& wire : check.ListLeftOut(TypeName<KV_SoundSet>())) problems.push_back(wire + " is silent; name a sound, or null if that is meant");
     if (problems.empty())
         if (std::string stuck = WalkIn(game); !stuck.empty()) problems.push_back(stuck);
+    for (auto& [severity, text] : log.lines)
+        if (severity != Severity::Information) Add(problems, text);
     if (listsUnset)
         for (auto& wires : check.ListEmptyWires()) std::printf("no content sets %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());

@@ -160,10 +160,7 @@ static bool PlayMischief(const Options& options) {
 
 /// Does what the options ask for, and returns the program's exit code.
 static int Run(Options& options) {
-    if (options.checkContent) {
-        Application game({.simulated = DateTime::Parse("2026-01-05T08:00:00")});
-        return !CheckContent(game, options.unseen);
-    }
+    if (options.checkContent) return !CheckContent(options.unseen);
     if (options.mischief) return !PlayMischief(options);
     if (options.IsPlayer() && !options.developer && options.command.empty()) Log::SetLeast(Severity::Warning);  // no log of what happens
     ApplicationOptions setup = GetSetup(options);

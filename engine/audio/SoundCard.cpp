@@ -55,7 +55,7 @@ void SoundCard::Close() {
 }
 
 /// Opens the usual device anew when the present one has gone, since a headset was switched off or the sound server has ended. Where there is
-/// none, it looks less and less often, at last once a minute: drivers print errors each time.
+/// none, it looks less and less often, at last every five minutes: drivers print errors each time.
 void SoundCard::KeepDevice(float seconds) {
     if (!lookForDevice.IsDue(seconds)) return;
     ALCint isThere = 0;
@@ -63,7 +63,7 @@ void SoundCard::KeepDevice(float seconds) {
     if (isThere) return;
     Close();
     Open();
-    patience = device ? 1 : std::min(patience * 2, 60.f);
+    patience = device ? 1 : std::min(patience * 2, 300.f);
     lookForDevice = Interval(patience);
 }
 

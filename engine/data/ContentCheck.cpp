@@ -12,6 +12,7 @@ bool FilledObject::IsGiven(std::string_view field) const {
 // ---- what is written ----
 
 void ContentCheck::CheckWriting(const JsonDocument& document, const JsonValue& from) {
+    if (from.GetText().find(brokenLetter) != std::string_view::npos) problems.push_back(document.Where(from) + ": half a letter is missing in this text");
     auto members = from.GetMembers();
     for (std::size_t i = 0; i < members.size(); ++i) {
         auto& [key, value] = members[i];

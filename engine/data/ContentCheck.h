@@ -20,7 +20,7 @@ class ContentCheck {
 public:
     explicit ContentCheck(const Names& assets) : assets(assets) {}
 
-    void CheckWriting(const JsonDocument&, const JsonValue& from);  // reports doubled keys and empty list entries, at any depth
+    void CheckWriting(const JsonDocument&, const JsonValue& from);  // reports doubled keys, empty list entries and broken letters, at any depth
     void CheckFields(const FilledObject&);
     void Add(std::vector<std::string> problems);
 

@@ -146,8 +146,8 @@ private:
     int depth = 0;
 };
 
-/// Replaces lone surrogates, such as the "\ud83d" of a text that a server has cut in the middle of a character. RapidJSON rejects a lone
-/// first half, and turns a lone second one into invalid UTF-8.
+/// Replaces lone surrogates with the brokenLetter, such as the "\ud83d" of a text that a server has cut in the middle of a character.
+/// RapidJSON rejects a lone first half, and turns a lone second one into invalid UTF-8.
 static void ReplaceLoneHalves(std::string& text) {
     auto readHalf = [&](std::size_t at) {
         unsigned code = 0;

@@ -57,6 +57,9 @@ struct JsonMember {
     JsonValue key, value;
 };
 
+/// Stands in a text for a letter of which only half was given, such as a "\ud83d" without its second half.
+constexpr std::string_view brokenLetter = "\uFFFD";
+
 /// What is wrong with a text that is no JSON: "camp.json:2:17: Missing a comma or ']' after an array element."
 struct JsonError : std::runtime_error {
     using runtime_error::runtime_error;

@@ -182,8 +182,13 @@ bool PlanBuilder::IsWanted(const JsonValue& node, const Scope& scope) {
     }
 }
 
-/// Limits the number of nodes: a few templates that each use the next one twice would fill the memory.
+/// Limits the number of nodes, since a few templates that each use the next one twice would fill the memory, and how deep they lie in one
+/// another, since each level takes a part of the stack.
 bool PlanBuilder::HasRoom(const JsonValue& at, const Scope& scope) {
+    if (depth == deepest) {
+        Report(scope, at, fmt::format("more than {} nodes lie in one another", deepest));
+        return false;
+    }
     if (count < mostNodes) return true;
     if (count++ == mostNodes) Report(scope, at, fmt::format("with all that is used here the template has more than {} nodes", mostNodes));
     return false;
@@ -198,7 +203,9 @@ void PlanBuilder::AddChildren(const JsonValue& list, const Scope& scope, NodePla
             NodePlan& made = plan.children.emplace_back();
             made.index = count++;
             made.home = scope.base;
+            ++depth;
             ReadNode(child, scope, made);
+            --depth;
             if (made.name.empty()) made.name = "-";
         }
     }

@@ -84,8 +84,8 @@ private:
 
     std::vector<std::string>& problems;
     std::shared_ptr<std::pmr::monotonic_buffer_resource> memory;
-    int count = 0;
-    static constexpr int mostNodes = 100'000;
+    int count = 0, depth = 0;
+    static constexpr int mostNodes = 100'000, deepest = 60;
 };
 
 /// A word of a node that holds children and also sets a field of a component: {"row": [...]} arranges its children in a row.

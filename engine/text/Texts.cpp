@@ -126,6 +126,7 @@ void Texts::Add(JsonDocument read) {
             else if (std::string& own = place->second[std::size_t(at - codes.begin())]; isNew && !own.empty())
                 complain(code, fmt::format("\"{}\" is given twice", code.GetText()));
             else own = text.GetText();
+            if (text.GetText().find(brokenLetter) != std::string_view::npos) complain(text, "half a letter is missing in this text");
         }
         if (place->second[std::size_t(Language::en)].empty()) complain(key, fmt::format("\"{}\" has no English text", key.GetText()));
     }

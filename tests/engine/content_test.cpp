@@ -154,6 +154,10 @@ TEST_F(ContentTest, WhoExtendsAnotherKeepsAllThatItSays) {
 /// Each mistake has a file of its own, and stands behind the "|", which begins the second line.
 TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
     LogCapture log;
+    std::string nested = R"("Template": {"Nest": |)";
+    for (int i = 0; i < 70; ++i) nested += R"({"children": [)";
+    for (int i = 0; i < 70; ++i) nested += "]}";
+    nested += "}";
     struct Case {
         const char *text, *problem;
     };
@@ -163,6 +167,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("Template": {"Twins": {"children": [| {"use": "Twins"}, {"use": "Twins"}]}})", "templates use each other in a circle"},
         {R"("Landscape": {"Dusk": {"extends": "@Dawn"}, "Dawn": |{"extends": "@Dusk"}})", "extends itself in a circle"},
         {R"("SharedBool": {"Open": {}} |/* and so on)", "This comment never ends"},
+        {R"("Template": {"Cut": {"column": [{|"text": "Half \ud83d"}]}})", "half a letter is missing"},
+        {nested.c_str(), "more than 60 nodes lie in one another"},
         {R"("Template": {"Card": {"given": {"look": "body"}, "text": "x", "ink": "$look"}, "User": {"use": "Card", |"look": "bodyy"}})",
          "no ink \"bodyy\"; did you mean \"body\"?"},
         {R"("Template": {"Kin": {"given": {"kind": null}, "figure": "$kind"}, "Child": {"use": |"Kin"}})", "a Kin needs its \"kind\""},
@@ -289,6 +295,7 @@ TEST(LookTest, MistakesInLooksAndTextsAreNamedWhereTheyStand) {
          "{\"palette\": {\"ink\": \"#000000\"}, \"fonts\": {\"plain\": {}}, \"inks\": {\n\"body\": {\"font\": \"plian\", \"fill\": [\"ink\", \"ink\"]}}}",
          "no font \"plian\"; did you mean \"plain\"?"},
         {"camp/texts.json", "{\"Tent\": {\"en\": \"Tent\",\n\"en\": \"Tents\"}}", "\"en\" is given twice"},
+        {"hero/texts.json", "{\"Half\": {\"en\":\n\"Half \\ud83d\"}}", "half a letter is missing"},
         {"level/texts.json", "{\n\"Sum\": {\"en\": \"{0 coins\"}}", "never ends its \"{\""},
     };
     fs::path folder = fs::path(testing::TempDir()) / "ashwalk_looks";
