@@ -28,7 +28,7 @@ static void DecodeUtf8(std::string_view utf8, std::u32string& text) {
 }
 
 /// Whether a line may end between two letters. Chinese and Japanese break anywhere, but no line starts with a closing mark or a
-/// small kana, and words in katakana stay whole. Korean breaks at its spaces.
+/// small kana, words in katakana stay whole, and so does a number with its unit: "358日". Korean breaks at its spaces.
 static bool MayBreakBetween(char32_t left, char32_t right) {
     static const std::u32string neverFirst = U"、。，．・：；？！）」』】〉》々ぁぃぅぇぉっゃゅょー%";
     static const std::u32string neverLast = U"（「『【〈《";
@@ -39,6 +39,7 @@ static bool MayBreakBetween(char32_t left, char32_t right) {
     if (left == U'-') return true;
     if (neverFirst.find(right) != neverFirst.npos || neverLast.find(left) != neverLast.npos) return false;
     if (isKatakana(left) && isKatakana(right)) return false;
+    if (left >= U'0' && left <= U'9' && right >= 0x4E00) return false;
     return isIdeographic(left) || isIdeographic(right);
 }
 

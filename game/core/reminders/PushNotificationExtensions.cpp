@@ -20,7 +20,7 @@ static TimeSpan UntilHeIsAwake(TimeSpan delay) {
 
 void PushNotificationExtensions::LeaveNotice(const Ref<KV_NotificationData>& data, TimeSpan delay) {
     if (!data || !PushNotificationManager::Instance()->NotificationsEnabled() || !IsNotificationActive(data)) return;
-    SendNotification(data, KV_Time(0, 0, Saturate<int>(UntilHeIsAwake(delay).TotalSeconds())));
+    SendNotification(data, KV_Time(0, 0, Saturate<int>(std::ceil(UntilHeIsAwake(delay).TotalSeconds()))));
 }
 
 bool PushNotificationExtensions::IsNotificationActive(const Ref<KV_NotificationData>& data) {
