@@ -36,15 +36,15 @@ static void ShowIcon(SDL_Window* window) {
     if (source) SDL_RWclose(source);
 }
 
-/// The middle of the display's free room. Unless another size is wished, the window has the usual one, as large as the desktop shows all
-/// else, and shrunk in proportion where there is less room. A tenth of it is left for the title bar and, since Wayland doesn't tell how much
-/// panels take, for those, too.
+/// The middle of the display's free room, or a little higher, since the title bar comes on top. Unless another size is wished, the window has
+/// the usual one, as large as the desktop shows all else, and shrunk in proportion where there is less room. A tenth of it is left for the
+/// title bar and, since Wayland doesn't tell how much panels take, for those, too.
 static SDL_Rect FindPlace(std::optional<Vector2Int> wished) {
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(0, &room);
     Vector2 usual = Screen::usualSize, shares = 0.9f * Vector2(room.w, room.h) / usual;
     Vector2Int size = wished.value_or(usual * std::min({Desktop::GetScale(), shares.x, shares.y}));
-    return {room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2, size.x, size.y};
+    return {room.x + (room.w - size.x) / 2, room.y + std::max(0, (room.h * 19 / 20 - size.y) / 2), size.x, size.y};
 }
 
 Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVisible) {
