@@ -47,6 +47,22 @@ static SDL_Rect FindPlace(std::optional<Vector2Int> wished) {
     return {room.x + (room.w - size.x) / 2, room.y + std::max(0, (room.h * 19 / 20 - size.y) / 2), size.x, size.y};
 }
 
+/// What KeepPlace() has stored. It outlives the game, for the window with which the game begins again.
+static std::optional<SDL_Rect> keptPlace;
+static bool isKeptMaximized = false;
+
+void Window::KeepPlace() const {
+    isKeptMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    if (isKeptMaximized) return;
+    SDL_Rect& place = keptPlace.emplace();
+    int top = 0, left = 0;
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
+    place.x -= left;  // a new window is placed with its frame
+    place.y -= top;
+}
+
 Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVisible) {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // drawing without a graphics card allocates megabytes each frame: don't return them to the system
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -59,9 +75,10 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_Rect place = FindPlace(isVisible ? size : size.value_or(Screen::usualSize));
+    SDL_Rect usual = FindPlace(isVisible ? size : size.value_or(Screen::usualSize)), place = std::exchange(keptPlace, {}).value_or(usual);
     window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0) |
+                                  (std::exchange(isKeptMaximized, false) ? SDL_WINDOW_MAXIMIZED : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw WeakGraphics(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw WeakGraphics("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
