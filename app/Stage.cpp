@@ -43,6 +43,7 @@ void Stage::PlayInWindow(Application& game, std::future<std::unique_ptr<Stage>> 
     stage->window.TellScreen();
     View::Set(&stage->view);
     PlayAloud(game, stage->window, options);
+    if (game.WantsRestart()) stage->window.KeepPlace();
     if (!options.screenshot.empty()) stage->window.Save(options.screenshot);
     View::Set(nullptr);
 }

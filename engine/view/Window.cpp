@@ -36,15 +36,31 @@ static void ShowIcon(SDL_Window* window) {
     if (source) SDL_RWclose(source);
 }
 
-/// The middle of the display's free room. Unless another size is wished, the window has the usual one, as large as the desktop shows all
-/// else, and shrunk in proportion where there is less room. A tenth of it is left for the title bar and, since Wayland doesn't tell how much
-/// panels take, for those, too.
+/// The middle of the display's free room, or a little higher, since the title bar comes on top. Unless another size is wished, the window has
+/// the usual one, as large as the desktop shows all else, and shrunk in proportion where there is less room. A tenth of it is left for the
+/// title bar and, since Wayland doesn't tell how much panels take, for those, too.
 static SDL_Rect FindPlace(std::optional<Vector2Int> wished) {
     SDL_Rect room{};
     SDL_GetDisplayUsableBounds(0, &room);
     Vector2 usual = Screen::usualSize, shares = 0.9f * Vector2(room.w, room.h) / usual;
     Vector2Int size = wished.value_or(usual * std::min({Desktop::GetScale(), shares.x, shares.y}));
-    return {room.x + (room.w - size.x) / 2, room.y + (room.h - size.y) / 2, size.x, size.y};
+    return {room.x + (room.w - size.x) / 2, room.y + std::max(0, (room.h * 19 / 20 - size.y) / 2), size.x, size.y};
+}
+
+/// What KeepPlace() has stored. It outlives the game, for the window with which the game begins again.
+static std::optional<SDL_Rect> keptPlace;
+static bool isKeptMaximized = false;
+
+void Window::KeepPlace() const {
+    isKeptMaximized = SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED;
+    if (isKeptMaximized) return;
+    SDL_Rect& place = keptPlace.emplace();
+    int top = 0, left = 0;
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
+    place.x -= left;  // a new window is placed with its frame
+    place.y -= top;
 }
 
 Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVisible) {
@@ -59,9 +75,10 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_Rect place = FindPlace(isVisible ? size : size.value_or(Screen::usualSize));
+    SDL_Rect usual = FindPlace(isVisible ? size : size.value_or(Screen::usualSize)), place = std::exchange(keptPlace, {}).value_or(usual);
     window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0));
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0) |
+                                  (std::exchange(isKeptMaximized, false) ? SDL_WINDOW_MAXIMIZED : 0));
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw WeakGraphics(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw WeakGraphics("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");

@@ -22,6 +22,7 @@ public:
     void LetGo() const;
     void Take() const;
 
+    void KeepPlace() const;   // the next window opens where this one is, as large
     void TellScreen() const;  // the window's size and its display's refresh rate
 
     /// Hands the player's touches and keys to the input, and what happened to the window to the application.

@@ -114,7 +114,11 @@ TEST_F(Startup, TheWindowFitsTheDisplayUnlessThePlayerWishesAnotherSize) {
     for (std::optional<Vector2Int> wished : {std::optional<Vector2Int>(), {{900, 1600}}}) {
         Window window(wished, true);
         window.TellScreen();
-        EXPECT_EQ(Statics<Screen>().size, wished.value_or(Vector2Int(388, 691)));
+        Vector2Int size = Statics<Screen>().size;
+        EXPECT_EQ(size, wished.value_or(Vector2Int(388, 691)));
+        window.KeepPlace();
+        Window({}, true).TellScreen();
+        EXPECT_EQ(Statics<Screen>().size, size) << "after a change of language";
     }
 }
 

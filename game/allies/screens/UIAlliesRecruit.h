@@ -33,7 +33,7 @@ public:
     void Show();
     void CollectAnimation(Vector3 target, float seconds);
     void Hide() { GetObject().SetActive(false); }
-    const Ref<AllyData>& AllyData() const { return allyData; }
+    const Ref<::AllyData>& AllyData() const { return allyData; }
 
     FIELDS(UIDropAlly, Component, content, rarity, icon, nameText, rand, newMark, glow)
 
