@@ -18,6 +18,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/reminders/KV_NotificationData.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -590,13 +591,13 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Supply"));
     Find<ChallengeConfiguration>("CampLiberationChallenge").BuyEnter({});
     game->Pause(true);
-    auto findHours = [](std::string_view campaign) {
+    auto findHours = [](const char* reminder) {
         auto& pending = Statics<LocalNotifications>().GetPending();
-        auto notice = std::ranges::find(pending, campaign, &LocalNotification::data);
+        auto notice = std::ranges::find(pending, Find<KV_NotificationData>(reminder).ID(), &LocalNotification::id);  // others may come with it
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
-    EXPECT_EQ(findHours("pn03"), 8);
-    EXPECT_EQ(findHours("pn08"), 24);
+    EXPECT_EQ(findHours("SupplyIsHere"), 8);
+    EXPECT_EQ(findHours("KeysAreBack"), 24);
 }
 
 }  // namespace
