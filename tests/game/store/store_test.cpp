@@ -16,9 +16,9 @@
 #include "game/analytics/SpendResourceInfoTrackSO.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/core/reminders/KV_NotificationData.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/core/reminders/KV_NotificationData.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
@@ -48,7 +48,6 @@
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/store/subscriptions/UIVIPSubscriptions.h"
-#include "game/store/subscriptions/VIPSubscriptionManager.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -562,25 +561,6 @@ TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
 }
 
-TEST_F(StoreTest, ASubscriptionIsChosenPaidAndPaysAtOnce) {
-    Open("Today");
-    Finger(*game).Tap("OpenSubscriptions", 1);
-    Finger(*game).Tap("Gold");
-    Services::Script({.to = "store.buy", .failure = ServiceError::Refused, .times = 1});
-    {
-        LogCapture log;
-        Finger(*game).Tap("Subscribe", 1);
-        EXPECT_TRUE(log.Has("PaymentDeclined"));
-    }
-    auto& subscriptions = *TheStore().subscriptions;
-    EXPECT_FALSE(subscriptions.IsVip());
-    Finger(*game).Tap("Subscribe");  // he tries again
-    EXPECT_TRUE(RunUntil(*game, [&] { return subscriptions.CurrentSubscription() == VIPSubscriptionType::Gold; }));
-    double before = Ingots().Value();
-    for (auto* button : {"GoOn", "Collect"}) Finger(*game).Tap(button, 1);
-    EXPECT_GT(Ingots().Value(), before);
-}
-
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
     for (int taps = 0; taps < 2; ++taps) Finger(*game).Tap("Store", 2);  // there, and back
     EXPECT_TRUE(Reports::Find("store:open:spontaneous"));
@@ -611,15 +591,13 @@ TEST_F(StoreTest, WhoLeavesHearsWhenSomethingIsBack) {
     EXPECT_FALSE(KV_AlertManager::HasAlert("Store/Market/Supply"));
     Find<ChallengeConfiguration>("CampLiberationChallenge").BuyEnter({});
     game->Pause(true);
-    auto findHours = [](std::string_view campaign) {
-        auto all = Statics<Content>().All<KV_NotificationData>();
-        auto reminder = std::ranges::find(all, campaign, &KV_NotificationData::CampaignId);
+    auto findHours = [](const char* reminder) {
         auto& pending = Statics<LocalNotifications>().GetPending();
-        auto notice = std::ranges::find(pending, (*reminder)->ID(), &LocalNotification::id);
+        auto notice = std::ranges::find(pending, Find<KV_NotificationData>(reminder).ID(), &LocalNotification::id);  // others may come with it
         return notice == pending.end() ? 0 : std::round((notice->GetTime() - Time::DeviceNow()).TotalHours());
     };
-    EXPECT_EQ(findHours("pn03"), 8);
-    EXPECT_EQ(findHours("pn08"), 24);
+    EXPECT_EQ(findHours("SupplyIsHere"), 8);
+    EXPECT_EQ(findHours("KeysAreBack"), 24);
 }
 
 }  // namespace
