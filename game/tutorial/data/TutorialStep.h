@@ -34,6 +34,7 @@ public:
     bool Highlight = false, TextBox = false, Pointer = false, Actions = false, LoopAction = false, TutorialActions = false;
 
     bool ShowsAnything() const { return BlockInput || PauseGame || StuckGame || Highlight || TextBox || Pointer; }
+    bool Demands() const { return BlockInput || PauseGame || StuckGame || Highlight; }  // it darkens the screen or stops the player
     bool IsInReach() const;  // whether a tap reaches what it points at, or else what it highlights
     std::vector<Ref<SceneObject>> GetTargets() const;
 

@@ -50,13 +50,20 @@ void TutorialManager::ConfigureTutorialPack() {
 void TutorialManager::OnFirstFrame() {
     CheckTutorial();
     RegisterRequests();
-    TheRun().currentLevel->onChange.Register(this, [this] { isTurnOver = true; });
 }
 
-/// Whether the tutorial has its turn: the player hasn't declined it lately, or has done meanwhile what it teaches.
+/// Whether the player has come by himself to a page on which the tutorial would show him something without darkening it.
+static bool IsAskedFor(const TutorialSet& tutorial) {
+    return std::ranges::any_of(tutorial.Steps, [](auto& step) {
+        return step->Pointer && !step->Demands() && step->StartCondition && step->StartCondition->IsConditionCompleted();
+    });
+}
+
+/// Whether the tutorial may have its turn: the player hasn't declined it lately, or has done meanwhile what it teaches.
 bool TutorialManager::IsDue(const TutorialSet& tutorial) const {
+    if (Contains(completedTutorials, tutorial.TutorialName)) return false;
     bool isKnown = tutorial.SkipCondition && tutorial.SkipCondition->IsConditionCompleted();
-    return !Contains(completedTutorials, tutorial.TutorialName) && (isKnown || TheRun().Level() >= GetRest(StepsKeyOf(tutorial)));
+    return isKnown || TheRun().Level() >= GetRest(StepsKeyOf(tutorial)) || IsAskedFor(tutorial);
 }
 
 Ref<TutorialSet> TutorialManager::FindNext() const {
@@ -69,9 +76,7 @@ void TutorialManager::CheckTutorial() { Consider(FindNext()); }
 
 /// Passes on to the tutorial whose turn it is, unless the player is just being taught.
 void TutorialManager::GiveTurn() {
-    if (!isTurnOver || tutorialPaused || IsShown()) return;
-    isTurnOver = false;
-    if (FindNext() == currentTutorial) return;
+    if (!lookForTurn.IsDue() || tutorialPaused || IsShown() || FindNext() == currentTutorial) return;
     PutAside();
     CheckTutorial();
 }

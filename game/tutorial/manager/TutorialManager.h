@@ -4,6 +4,7 @@
 #pragma once
 #include "engine/shared/SharedEvent.h"
 #include "engine/shared/SharedList.h"
+#include "engine/time/Interval.h"
 #include "game/ads/AdsBoard.h"
 #include "game/tutorial/data/TutorialHighlight.h"
 #include "game/tutorial/data/TutorialTextBox.h"
@@ -35,10 +36,10 @@ protected:
     TutorialStepEvent& WhenStepEnds() override;
     std::string GetPackName() const override;
     std::string GetStepsKey() const override;
+    bool HasBegun() const override { return GetRest(GetStepsKey()) > 0; }  // the player has declined it
     void CompleteTutorial() override;
     void OnStepCompleted() override;
     void OnPointer(bool isShown) override { TheAds().changeBannerVisibility->Raise(!isShown); }
-    void OnDeclined() override { isTurnOver = true; }
 
 private:
     void ConfigureTutorialPack();
@@ -55,7 +56,7 @@ private:
     Ref<TutorialPack> tutorialPack;
     std::vector<std::string> completedTutorials;
     bool tutorialPaused = false;
-    bool isTurnOver = false;  // another tutorial may be the next one now
+    Interval lookForTurn{0.5f};
     int forcedPointer = 0;  // the hand's number for what forceTutorialPointer shows
     std::optional<TutorialHighlight> forceHighlightConfiguration;
 };

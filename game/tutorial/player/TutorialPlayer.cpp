@@ -112,16 +112,13 @@ Routine TutorialPlayer::PlayStep(Ref<TutorialStep> step) {
     EndStep(step);
 }
 
-int TutorialPlayer::FindWayBack() {
+int TutorialPlayer::FindWayBack() const {
     constexpr float patience = 30;  // seconds that the player may stay away before he is led back
-    if (secondsAstray < patience || IsResting()) return -1;
+    if (secondsAstray < patience) return -1;
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[i];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
-        if (!Contains(earlier.Dependents, CurrentStep()) || !start.Holds() || !earlier.IsInReach()) continue;
-        if (!wasLeft) return i;
-        Decline();
-        break;
+        if (Contains(earlier.Dependents, CurrentStep()) && !IsResting(earlier) && start.Holds() && earlier.IsInReach()) return i;
     }
     return -1;
 }
@@ -129,7 +126,7 @@ int TutorialPlayer::FindWayBack() {
 /// Waits until the step's StartCondition holds and it may be shown; ends one frame after that.
 Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
-    auto maySpeak = [&] { return MaySpeak() && !(step->ShowsAnything() && (IsResting() || WantsSilence())); };
+    auto maySpeak = [&] { return MaySpeak() && !(IsResting(*step) || (step->Demands() && WantsSilence())); };
     if (!start.HoldsFromNow() || !maySpeak()) {
         LeaveScreen();
         start.Watch(true);

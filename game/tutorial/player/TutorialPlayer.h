@@ -39,12 +39,11 @@ protected:
     virtual TutorialStepEvent& WhenStepEnds() = 0;
     virtual std::string GetPackName() const = 0;
     virtual std::string GetStepsKey() const = 0;
-    virtual bool HasBegun() const { return false; }  // in an earlier run: it starts at once, as what it waited for won't happen again
+    virtual bool HasBegun() const { return false; }  // before: it starts at once, as what it waited for may not happen again
     virtual void StartTutorial();
     virtual void CompleteTutorial() = 0;  // after its last step, or when it is skipped
     virtual void OnStepCompleted() {}     // a step was stored as completed
     virtual void OnPointer(bool isShown) { (void)isShown; }
-    virtual void OnDeclined() {}
 
     void Consider(const Ref<TutorialSet>&);  // skips or starts the tutorial, or waits until one of the two is due
     void Stop();                             // runs the current step's end actions, and puts the tutorial aside
@@ -76,7 +75,7 @@ private:
     Routine WaitStart(Ref<TutorialStep>);
     Routine WaitEnd(Ref<TutorialStep>);
     bool IsToBePlayed() const;
-    int FindWayBack();  // index of an earlier step that leads back to the current one, or -1
+    int FindWayBack() const;  // index of an earlier step that leads back to the current one, or -1
 
     void StartStep(const Ref<TutorialStep>&);
     void EndStep(const Ref<TutorialStep>&);
@@ -92,7 +91,7 @@ private:
     bool WantsSilence() const;  // the player has just declined, be it another tutorial
     bool StandsStill(const TutorialStep&);
     bool IsAlone() const;
-    bool IsResting() const;
+    bool IsResting(const TutorialStep&) const;
     bool HasLeftRoad() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
     void Await(const TutorialStep&);
@@ -102,7 +101,7 @@ private:
     bool HasHadTime() const;  // to read the step
     bool HasRead(const TutorialStep&) const;
     bool HasRefused(const TutorialStep&) const;
-    bool HasDeclined(bool isItsMoment);
+    bool HasDeclined();
     void Decline();
     void RestUntil(int level);
     void Hold(const TutorialStep&);  // pauses the battle, blocks input and dims the screen, as the step wants it

@@ -12,6 +12,7 @@
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/tutorial/screen/TutorialScreen.h"
 #include "game/ui/InterfaceBoard.h"
+#include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
@@ -24,7 +25,7 @@ bool TutorialPlayer::MaySpeak() {
 bool TutorialPlayer::WantsSilence() const {
     constexpr double seconds = 20;
     auto screen = FindScreen();
-    return screen && screen->GetSecondsSinceRefusal() < seconds;
+    return screen && screen->GetSecondsSinceRefusal() < seconds && !TheInterface().anySectionIsOpen->GetValue();
 }
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
@@ -37,9 +38,9 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
 void TutorialPlayer::Await(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     bool isItsMoment = Slot{step.StartConditionType, step.StartCondition}.Holds();
-    if (isItsMoment && !step.Highlight) wasLeft = false;  // a hand darkens nothing, and the player may have tapped what he is to pull
-    if (wasLeft && HasDeclined(isItsMoment)) return Decline();
-    bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting() && secondsOutOfReach <= longestOpening;
+    if (isItsMoment && !step.Demands()) wasLeft = false;  // a hand holds nobody, and the player may have tapped what he is to pull
+    if (wasLeft && HasDeclined()) return Decline();
+    bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting(step) && secondsOutOfReach <= longestOpening;
     if (!mayCome) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen
     else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
@@ -57,14 +58,17 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
 // ---- who declines is left alone
 
 int TutorialPlayer::GetRest(const std::string& stepsKey) const { return tutorialSave->Get(stepsKey + "_RESTS_UNTIL", 0); }
-bool TutorialPlayer::IsResting() const { return TheRun().Level() < restsUntil; }
+bool TutorialPlayer::IsResting(const TutorialStep& step) const { return step.Demands() && TheRun().Level() < restsUntil; }
 
 /// Whether the player, who has left the step, won't do what it asks for: he has gone elsewhere, or has closed the window to which the
-/// step had led him.
-bool TutorialPlayer::HasDeclined(bool isItsMoment) {
+/// step had led him. A window that he opens over the road, such as the settings, says nothing about the step.
+bool TutorialPlayer::HasDeclined() {
     constexpr float change = 1;  // seconds that it may take from one page to another
-    secondsElsewhere = isItsMoment ? 0 : secondsElsewhere + Time::UnscaledDelta();
-    return isItsMoment ? secondsOutOfReach == 0 : secondsElsewhere > change;
+    if (IsCovered()) {
+        secondsElsewhere = 0;
+        wasLeft = !isOnRoad;
+    }
+    return (secondsElsewhere += Time::UnscaledDelta()) > change;
 }
 
 void TutorialPlayer::RestUntil(int level) {
@@ -79,7 +83,6 @@ void TutorialPlayer::Decline() {
     RestUntil(level + std::max(3, level / 2));
     if (auto screen = FindScreen()) screen->NoteRefusal();
     LeaveScreen();
-    OnDeclined();
 }
 
 /// The step was shown on the road, and the player has opened a page since. A tab that it points at is still in reach there, but the
@@ -101,29 +104,30 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     constexpr float patience = 0.4f;  // seconds: a target that moves or fades in is soon in reach again
     secondsShown += Time::UnscaledDelta();
     if (auto screen = FindScreen(); screen && step.ShowsAnything()) screen->Tell(HasRead(step));
-    bool hasLeft = secondsOutOfReach > patience || HasLeftRoad(), hasRefused = HasRefused(step);
-    if (!(hasLeft || hasRefused || IsAlone()) || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
+    bool hasLeft = secondsOutOfReach > patience || HasLeftRoad() || HasRefused(step);
+    if (!(hasLeft || IsAlone()) || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
     wasLeft = hasLeft;
+    secondsElsewhere = 0;
     Withdraw(step);
     LeaveScreen();  // lets the battle go on
-    if (hasRefused) Decline();
 }
 
 static bool BeginsNow(const Touch& touch) { return touch.phase == TouchPhase::Began; }
 
 bool TutorialPlayer::HasHadTime() const { return secondsShown > 2.5f; }
 
-/// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read.
+/// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read. The back key is an answer at once.
 bool TutorialPlayer::HasRead(const TutorialStep& step) const {
-    return std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
+    return Input::WasPressed("Escape") || std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
         return BeginsNow(touch) && (HasHadTime() || (step.Highlight && Spotlight::IsBright(touch.position)));
     });
 }
 
-/// Whether the player, who has had the time to read, touches something dark. A tap in a quick row is none: it was meant for the fight.
+/// Whether the player presses the back key or, if he has had the time to read, touches something dark. A tap in a quick row is none: it was meant for the fight.
 /// Nor is one on the speaker, whom he may want to go on.
 bool TutorialPlayer::HasRefused(const TutorialStep& step) const {
     constexpr float pause = 0.6f;  // seconds
+    if (Input::WasPressed("Escape")) return true;
     return step.Highlight && HasHadTime() && secondsUntouched > pause && std::ranges::any_of(Input::GetTouches(), [](auto& touch) {
         return BeginsNow(touch) && !Spotlight::IsBright(touch.position) && !TutorialScreen::Instance()->IsSpeakerAt(touch.position);
     });

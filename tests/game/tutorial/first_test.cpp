@@ -116,13 +116,19 @@ TEST_F(FirstHoursTest, WhoGoesElsewhereIsInvitedAgainSomeLevelsLater) {
     EXPECT_FALSE(InTutorial()) << "the other page lies in the light";
     finger.Tap("Hero", 25);
     EXPECT_FALSE(isInvited(5));
-    ASSERT_TRUE(isInvited(7));
+    finger.Tap("Allies");
+    WaitForHand("RecruitTen");  // he has come by himself
+    finger.Tap("Allies", 2);
+    ASSERT_TRUE(isInvited(8));
     Follow("Allies");
     Follow("RecruitTen", 5, 8);
     auto& roster = *TheAllies().roster;
     ASSERT_FALSE(roster.AlliesStorage().empty());
     EXPECT_FALSE(IsDone("Allies"));
     finger.Tap("Collect", 3);
+    finger.Tap(*Find<TutorialReference>("BenchPlaces").GetObject(0), 2);  // instead of pulling him
+    Finger::GoBack();
+    game.Run(2);
     Statics<Screen>().SetSize({1600, 900});  // the hand drags on, from where they stand now to where one is to go
     for (auto* place : {"BenchPlaces", "FirstRoadPlace"}) {
         auto isThere = [&] {

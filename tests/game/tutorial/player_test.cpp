@@ -17,7 +17,7 @@
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/manager/TutorialManager.h"
 #include "game/tutorial/screen/TutorialPanel.h"
-#include "tests/RunUntil.h"
+#include "tests/Finger.h"
 #include "tests/TemplateTest.h"
 
 namespace {
@@ -223,14 +223,14 @@ TEST_F(TutorialTest, WhoDeclinesIsLeftAlone) {
         "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A", "@B"]}},
         "Template": {"Made": {"children": [)" + std::string(manager) + "]}}}");
     auto shown = [&] {
-        game.Run(0.3);
+        game.Run(0.7);
         auto step = TheWorld().Find<TutorialManager>()->CurrentStep();
         return step && InTutorial() ? step->name : "";
     };
     auto tapBeside = [&] {
         game.Run(3);
         Hand::Get().TapAt({300, 300});
-        game.Run(0.3);
+        game.Run(1.3);
     };
     TheRun().currentLevel->SetValue(1);
     EXPECT_EQ(shown(), "Go");
@@ -240,7 +240,8 @@ TEST_F(TutorialTest, WhoDeclinesIsLeftAlone) {
     EXPECT_EQ(shown(), "") << "never two in a row";
     game.Run(20);
     EXPECT_EQ(shown(), "Open");
-    tapBeside();
+    Finger::GoBack();
+    game.Run(1.3);
     EXPECT_EQ(shown(), "");
     TheRun().currentLevel->SetValue(3);
     game.Run(20);
