@@ -1,4 +1,5 @@
-// ./play runs neither the package manager nor ninja while nothing has changed: the player would have to wait for both.
+// ./play runs neither the package manager nor ninja while nothing has changed: the player would have to wait for both. Where one of them
+// fails, the player reads why.
 #include "engine/system/Folders.h"
 #include <gtest/gtest.h>
 #include <filesystem>
@@ -44,4 +45,21 @@ TEST_F(Play, StartsAtOnceUnlessSomethingHasChanged) {
     EXPECT_EQ(Start(), "played\n");
     fs::last_write_time(folder / "engine/e", fs::file_time_type::clock::now() + std::chrono::seconds(1));
     EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
+}
+
+TEST_F(Play, SaysWhyItCantStart) {
+    auto fail = [&] {
+        FILE* output = popen(("cd '" + folder.string() + "' && PATH=\"$PWD/bin:$PATH\" ./play 2>&1").c_str(), "r");
+        std::string said(10000, '\0');
+        said.resize(fread(said.data(), 1, said.size(), output));
+        EXPECT_NE(pclose(output), 0);
+        return said;
+    };
+    Write("bin/sudo", "#!/bin/sh\nexec \"$@\"\n");
+    Write("bin/npm", "#!/bin/sh\necho 'npm error code E1'\necho 'npm error network no answer'\nexit 1\n");
+    fs::remove(folder / "node_modules/.package-lock.json");
+    EXPECT_NE(fail().find("online?\nnpm error network no answer\n"), std::string::npos);
+    Write("bin/dpkg-query", "#!/bin/sh\n");
+    Write("bin/apt-get", "#!/bin/sh\necho 'W: this is old'\necho 'E: the disk is full'\nexit 100\n");
+    EXPECT_NE(fail().find("install them.\nE: the disk is full\n"), std::string::npos);
 }
