@@ -2,10 +2,10 @@
 // and stores that. TutorialManager leads new players through a pack of tutorials, each SubTutorialManager through a single one.
 //
 // A step invites the player and never holds him. It is shown until its EndCondition holds, or until he does something else: opens
-// another page or window, or taps what is dark after he has had the time to read. If he then comes back to where the step would be
-// shown again, he has declined: the tutorial rests for some levels. What he does meanwhile counts, since the step still watches its
-// EndCondition. A step is also hidden after a minute without any touch, so that a game that is left alone fights on; the next touch
-// brings it back.
+// another page or window, presses the back key, or taps what is dark after he has had the time to read. If he then doesn't do what the
+// step asks for, he has declined, and the tutorial rests for some levels. What he does meanwhile counts, since the step still watches its
+// EndCondition. A step that only shows a hand on a page holds nobody: it comes whenever he opens that page, also while the tutorial rests.
+// A step is also hidden after a minute without any touch, so that a game that is left alone fights on; the next touch brings it back.
 // The player isn't taught what he has done by himself: a step is skipped if its SkipCondition holds before it begins, a tutorial if
 // its own one holds before the first step is completed. When he leaves a page before the next step could be shown there, an earlier
 // step that has this one among its Dependents leads him back.
