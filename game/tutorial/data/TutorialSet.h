@@ -19,6 +19,8 @@ public:
     std::vector<Ref<TutorialStep>> Steps;
     Event<> OnCompleteStep;  // one of its steps was stored as completed
 
+    int restsUntil = 0;      // the level up to which it leaves the player alone, who has declined it; stored by its TutorialPlayer
+
     int GetIndex(const Ref<TutorialStep>&) const;  // -1: not one of its steps
 
     FIELDS(TutorialSet, ConfigAsset, TutorialName, Track, Stage, StartConditionType, StartCondition, SkipConditionType, SkipCondition, Steps)

@@ -25,6 +25,7 @@ TutorialStepEvent& TutorialManager::WhenStepStarts() { return tutorialPack->OnSt
 TutorialStepEvent& TutorialManager::WhenStepEnds() { return tutorialPack->OnEndStep; }
 std::string TutorialManager::GetPackName() const { return tutorialPack->PackName; }
 std::string TutorialManager::GetStepsKey() const { return StepsKeyOf(*currentTutorial); }
+bool TutorialManager::HasBegun() const { return currentTutorial->restsUntil > 0; }  // else the player couldn't have declined it
 void TutorialManager::OnStepCompleted() { currentTutorial->OnCompleteStep.Raise(); }
 
 // ---- which tutorial it is
@@ -45,6 +46,7 @@ void TutorialManager::ConfigureTutorialPack() {
             if (variant->PackName == wanted) { tutorialPack = variant; break; }
     currentVariantTutorial->SetValue(tutorialPack->PackName);
     tutorialSave->Set("TutorialPack", tutorialPack->PackName);
+    for (auto& tutorial : tutorialPack->Tutorials) LoadRest(*tutorial, StepsKeyOf(*tutorial));
 }
 
 void TutorialManager::OnFirstFrame() {
@@ -63,7 +65,7 @@ static bool IsAskedFor(const TutorialSet& tutorial) {
 bool TutorialManager::IsDue(const TutorialSet& tutorial) const {
     if (Contains(completedTutorials, tutorial.TutorialName)) return false;
     bool isKnown = tutorial.SkipCondition && tutorial.SkipCondition->IsConditionCompleted();
-    return isKnown || TheRun().Level() >= GetRest(StepsKeyOf(tutorial)) || IsAskedFor(tutorial);
+    return isKnown || TheRun().Level() >= tutorial.restsUntil || IsAskedFor(tutorial);
 }
 
 Ref<TutorialSet> TutorialManager::FindNext() const {

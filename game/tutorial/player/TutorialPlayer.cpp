@@ -66,7 +66,7 @@ Routine TutorialPlayer::WaitForTutorial(Slot start, Slot skip) {
 void TutorialPlayer::StartTutorial() {
     currentStepIndex = 0;
     completedStepsTutorials = tutorialSave->Get<std::vector<int>>(GetStepsKey());
-    restsUntil = GetRest(GetStepsKey());
+    LoadRest(*currentTutorial, GetStepsKey());
     StartRoutine(PlaySteps());
 }
 
@@ -169,7 +169,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
 void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
     WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
     if (step->MarkAsComplete) CompleteStep(step);
-    if (restsUntil) RestUntil(0);  // the player has done by himself what he had declined, and may hear the next step
+    if (currentTutorial->restsUntil) RestUntil(0);  // the player has done by himself what he had declined, and may hear the next step
     Withdraw(*step);
     if (step->Actions) Act("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
     if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");

@@ -49,7 +49,7 @@ protected:
     void Stop();                             // runs the current step's end actions, and puts the tutorial aside
     void PutAside();                         // hides the current step and forgets the tutorial; stores nothing
     bool IsShown() const { return isShown; }
-    int GetRest(const std::string& stepsKey) const;  // the level up to which the tutorial with these stored steps rests, or 0
+    void LoadRest(TutorialSet&, const std::string& stepsKey) const;
     void SafeExecute(std::string_view what, const std::function<void()>& does) const;
     void OnDestroy() override;
 
@@ -114,7 +114,6 @@ private:
     Ref<TutorialStep> begun;  // the current step between StartStep() and EndStep()
     bool isShown = false, isInReach = false, isOnRoad = false;  // isOnRoad: the step was shown there
     bool wasLeft = false;  // the player has seen the current step, and did something else
-    int restsUntil = 0;    // the level
     int wayBack = -1;
     Vector2 lastPlace{0};  // sum of its targets' positions in the last frame: shows whether they move
     float secondsShown = 0, secondsOutOfReach = 0, secondsAstray = 0, secondsToLook = 0;

@@ -6,6 +6,7 @@
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/data/TutorialCondition.h"
+#include "game/tutorial/data/TutorialSet.h"
 #include "game/tutorial/data/TutorialStep.h"
 #include "game/tutorial/player/TutorialPlayer.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
@@ -57,8 +58,13 @@ void TutorialPlayer::LookForTargets(const TutorialStep& step) {
 
 // ---- who declines is left alone
 
-int TutorialPlayer::GetRest(const std::string& stepsKey) const { return tutorialSave->Get(stepsKey + "_RESTS_UNTIL", 0); }
-bool TutorialPlayer::IsResting(const TutorialStep& step) const { return step.Demands() && TheRun().Level() < restsUntil; }
+static std::string RestKeyOf(const std::string& stepsKey) { return stepsKey + "_RESTS_UNTIL"; }
+
+void TutorialPlayer::LoadRest(TutorialSet& tutorial, const std::string& stepsKey) const {
+    tutorial.restsUntil = tutorialSave->Get(RestKeyOf(stepsKey), 0);
+}
+
+bool TutorialPlayer::IsResting(const TutorialStep& step) const { return step.Demands() && TheRun().Level() < currentTutorial->restsUntil; }
 
 /// Whether the player, who has left the step, won't do what it asks for: he has gone elsewhere, or has closed the window to which the
 /// step had led him. A window that he opens over the road, such as the settings, says nothing about the step.
@@ -72,8 +78,8 @@ bool TutorialPlayer::HasDeclined() {
 }
 
 void TutorialPlayer::RestUntil(int level) {
-    restsUntil = level;
-    tutorialSave->Set(GetStepsKey() + "_RESTS_UNTIL", level);
+    currentTutorial->restsUntil = level;
+    tutorialSave->Set(RestKeyOf(GetStepsKey()), level);
 }
 
 /// The tutorial comes back after some levels, and ever later each time that the player declines.
@@ -116,15 +122,15 @@ static bool BeginsNow(const Touch& touch) { return touch.phase == TouchPhase::Be
 
 bool TutorialPlayer::HasHadTime() const { return secondsShown > 2.5f; }
 
-/// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read. The back key is an answer at once.
+/// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read. The back key is an answer, too.
 bool TutorialPlayer::HasRead(const TutorialStep& step) const {
     return Input::WasPressed("Escape") || std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
         return BeginsNow(touch) && (HasHadTime() || (step.Highlight && Spotlight::IsBright(touch.position)));
     });
 }
 
-/// Whether the player presses the back key or, if he has had the time to read, touches something dark. A tap in a quick row is none: it was meant for the fight.
-/// Nor is one on the speaker, whom he may want to go on.
+/// Whether the player presses the back key or, if he has had the time to read, touches something dark. A tap in a quick row
+/// doesn't count, as it was meant for the fight; nor does one on the speaker, whom he may want to go on.
 bool TutorialPlayer::HasRefused(const TutorialStep& step) const {
     constexpr float pause = 0.6f;  // seconds
     if (Input::WasPressed("Escape")) return true;
