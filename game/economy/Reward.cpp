@@ -56,10 +56,10 @@ void Reward::CollectReward(const RewardDrops& drops) const {
     else Log::Error("[Reward] nothing grants a {} yet", EnumName(RewardType));
 }
 
-std::string Reward::GetAmountText() const {
+std::string Reward::GetAmountText(std::string_view sign) const {
     if (RewardType == ::RewardType::Hero && hero) return hero->Name.Get();
     if (RewardType == ::RewardType::RecruitByRarity) return GameBoxHelper::GetName(AllyRarity);
-    return KV_KiloFormat::FormatNumberNoCase(Worth::Today(*this));
+    return std::string(sign) + KV_KiloFormat::FormatNumberNoCase(Worth::Today(*this));
 }
 
 ::Currency Reward::PaidIn() const { return IsExact ? Currency : Worth::Exchange(Currency, Amount).first; }

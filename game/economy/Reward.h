@@ -62,8 +62,8 @@ struct Reward {
     /// The name of the sprite that stands for the reward, also for <sprite name=...> in a text.
     std::string GetIcon() const;
 
-    /// How much the player gets today, such as "1.2K"; of a hero the name, of an ally the rarity.
-    std::string GetAmountText() const;
+    /// How much the player gets today, such as "1.2K" or, with a sign to stand before numbers, "×3"; of a hero the name, of an ally the rarity.
+    std::string GetAmountText(std::string_view sign = "") const;
 
     bool operator==(const Reward&) const = default;
     static constexpr Limit limits[] = {{"Amount", {0.001}}};

@@ -25,7 +25,7 @@ void UIPopupReward::ShowInBreak(std::string title, std::string icon, LocalizedSt
 }
 
 void UIPopupReward::ShowOwed(const Reward& reward, LocalizedString wonWith) {
-    ShowInBreak("×" + reward.GetAmountText(), reward.GetIcon(), std::move(wonWith));
+    ShowInBreak(reward.GetAmountText("×"), reward.GetIcon(), std::move(wonWith));
 }
 
 static std::string ListSums(std::span<const Reward> rewards) {

@@ -31,7 +31,7 @@ void UISurvivorPassLevel::ShowReward(const Side& side, SP_MissionType type) cons
     auto reward = survivorPassManager->GetReward(type, passLevel);
     if (!reward) return;
     side.icon->SetIcon(reward->GetIcon());
-    side.amount->SetText((reward->RewardType == RewardType::Currency ? "" : "×") + reward->GetAmountText());
+    side.amount->SetText(reward->GetAmountText(reward->RewardType == RewardType::Currency ? "" : "×"));
 }
 
 void UISurvivorPassLevel::UpdateAll() {

@@ -137,7 +137,7 @@ void UIPopupSlotMachine::ShowResult() {
     KV_AudioHelper::Play(isJackpot ? SFX_JackpotReveal : SFX_TwoThirdsReveal);
     Light(isJackpot ? gold : green);
     iconReward->SetIcon(reward.GetIcon());
-    amountReward->SetText("×" + reward.GetAmountText());
+    amountReward->SetText(reward.GetAmountText("×"));
     resultText->SetText(isJackpot ? "slots.Jackpot"_text.Get() : "slots.Two"_text.Get());
     UpdateVisual();
     prize->SetLocalScale(Vector3(0.5f));

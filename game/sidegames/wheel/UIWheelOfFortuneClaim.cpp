@@ -17,7 +17,7 @@ void UIWheelOfFortuneClaim::OnStart() { TheSidegames().endLootCrate->Register(th
 void UIWheelOfFortuneClaim::OnOpen() {
     UIGenericWindow::OnOpen();
     if (const WOF_Slice* slice = TheSidegames().wheel->RewardedSlice()) {
-        for (auto& amount : amounts) amount->SetText("×" + slice->Reward.GetAmountText());
+        for (auto& amount : amounts) amount->SetText(slice->Reward.GetAmountText("×"));
         for (auto& icon : icons) icon->SetIcon(slice->Reward.GetIcon());
     }
     loot->SetActive(false);
