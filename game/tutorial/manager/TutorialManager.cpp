@@ -25,7 +25,6 @@ TutorialStepEvent& TutorialManager::WhenStepStarts() { return tutorialPack->OnSt
 TutorialStepEvent& TutorialManager::WhenStepEnds() { return tutorialPack->OnEndStep; }
 std::string TutorialManager::GetPackName() const { return tutorialPack->PackName; }
 std::string TutorialManager::GetStepsKey() const { return StepsKeyOf(*currentTutorial); }
-bool TutorialManager::HasBegun() const { return currentTutorial->restsUntil > 0; }  // else the player couldn't have declined it
 void TutorialManager::OnStepCompleted() { currentTutorial->OnCompleteStep.Raise(); }
 
 // ---- which tutorial it is
@@ -78,7 +77,7 @@ void TutorialManager::CheckTutorial() { Consider(FindNext()); }
 
 /// Passes on to the tutorial whose turn it is, unless the player is just being taught.
 void TutorialManager::GiveTurn() {
-    if (!lookForTurn.IsDue() || tutorialPaused || IsShown() || FindNext() == currentTutorial) return;
+    if (!lookForTurn.IsDue() || tutorialPaused || IsBusy() || FindNext() == currentTutorial) return;
     PutAside();
     CheckTutorial();
 }

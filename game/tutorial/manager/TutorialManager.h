@@ -36,7 +36,6 @@ protected:
     TutorialStepEvent& WhenStepEnds() override;
     std::string GetPackName() const override;
     std::string GetStepsKey() const override;
-    bool HasBegun() const override;
     void CompleteTutorial() override;
     void OnStepCompleted() override;
     void OnPointer(bool isShown) override { TheAds().changeBannerVisibility->Raise(!isShown); }

@@ -48,7 +48,7 @@ protected:
     void Consider(const Ref<TutorialSet>&);  // skips or starts the tutorial, or waits until one of the two is due
     void Stop();                             // runs the current step's end actions, and puts the tutorial aside
     void PutAside();                         // hides the current step and forgets the tutorial; stores nothing
-    bool IsShown() const { return isShown; }
+    bool IsBusy() const { return isShown || wasLeft; }  // shows a step, or sees whether the player does what it asks for
     void LoadRest(TutorialSet&, const std::string& stepsKey) const;
     void SafeExecute(std::string_view what, const std::function<void()>& does) const;
     void OnDestroy() override;

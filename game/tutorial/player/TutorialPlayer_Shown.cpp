@@ -130,12 +130,12 @@ bool TutorialPlayer::HasRead(const TutorialStep& step) const {
 }
 
 /// Whether the player presses the back key or, if he has had the time to read, touches something dark. A tap in a quick row
-/// doesn't count, as it was meant for the fight; nor does one on the speaker, whom he may want to go on.
+/// doesn't count, as it was meant for the fight.
 bool TutorialPlayer::HasRefused(const TutorialStep& step) const {
     constexpr float pause = 0.6f;  // seconds
     if (Input::WasPressed("Escape")) return true;
     return step.Highlight && HasHadTime() && secondsUntouched > pause && std::ranges::any_of(Input::GetTouches(), [](auto& touch) {
-        return BeginsNow(touch) && !Spotlight::IsBright(touch.position) && !TutorialScreen::Instance()->IsSpeakerAt(touch.position);
+        return BeginsNow(touch) && !Spotlight::IsBright(touch.position);
     });
 }
 

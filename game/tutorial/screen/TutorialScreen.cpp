@@ -63,10 +63,6 @@ double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - last
 void TutorialScreen::NoteRefusal() { lastRefused = Time::Unscaled(); }
 double TutorialScreen::GetSecondsSinceRefusal() const { return Time::Unscaled() - lastRefused; }
 
-bool TutorialScreen::IsSpeakerAt(Vector2 pixel) const {
-    return tutorialPanel->IsShown() && tutorialPanel->panelRect->Contains(pixel);
-}
-
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 
 /// Adds to a target's rectangle the room that the hand takes beside it.

@@ -34,7 +34,6 @@ public:
     void Highlight(const TutorialHighlight&);
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);
-    bool IsSpeakerAt(Vector2 pixel) const;
 
     FIELDS(TutorialScreen, Singleton, tutorialPanel, tutorialPointer, tutorialFadeImage, blockInput)
 
