@@ -100,6 +100,7 @@ private:
     void Follow(const TutorialStep&);
     bool HasHadTime() const;  // to read the step
     bool HasRead(const TutorialStep&) const;
+    bool HasFoundTarget(const TutorialStep&);
     bool HasRefused(const TutorialStep&) const;
     bool HasDeclined();
     void Decline();

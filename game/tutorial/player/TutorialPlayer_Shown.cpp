@@ -16,6 +16,7 @@
 #include "game/ui/windows/LevelBreak.h"
 #include "game/ui/windows/PauseManager.h"
 
+static bool BeginsNow(const Touch& touch) { return touch.phase == TouchPhase::Began; }
 static Ref<TutorialScreen> FindScreen() { return TutorialScreen::HasInstance() ? TutorialScreen::Instance() : nullptr; }
 
 bool TutorialPlayer::MaySpeak() {
@@ -39,6 +40,10 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
 void TutorialPlayer::Await(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     bool isItsMoment = Slot{step.StartConditionType, step.StartCondition}.Holds();
+    if (HasFoundTarget(step)) {
+        TakeScreen();  // else other hidden steps would also count as read
+        return FindScreen()->Tell(true);
+    }
     if (isItsMoment && !step.Demands()) wasLeft = false;  // a hand holds nobody, and the player may have tapped what he is to pull
     if (wasLeft && HasDeclined()) return Decline();
     bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting(step) && secondsOutOfReach <= longestOpening;
@@ -118,14 +123,22 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     LeaveScreen();  // lets the battle go on
 }
 
-static bool BeginsNow(const Touch& touch) { return touch.phase == TouchPhase::Began; }
-
 bool TutorialPlayer::HasHadTime() const { return secondsShown > 2.5f; }
 
 /// Whether a touch begins now: on something bright, or anywhere once the player has had the time to read. The back key is an answer, too.
 bool TutorialPlayer::HasRead(const TutorialStep& step) const {
     return Input::WasPressed("Escape") || std::ranges::any_of(Input::GetTouches(), [&](auto& touch) {
         return BeginsNow(touch) && (HasHadTime() || (step.Highlight && Spotlight::IsBright(touch.position)));
+    });
+}
+
+/// Whether the player touches by himself what the step, which is hidden and only has to be read, would point at.
+bool TutorialPlayer::HasFoundTarget(const TutorialStep& step) {
+    bool isTouched = std::ranges::any_of(Input::GetTouches(), BeginsNow);
+    if (!isTouched || !step.TextBoxConfiguration.TapToContinue || !FindScreen() || !MaySpeak() || !step.IsInReach()) return false;
+    return std::ranges::any_of(step.GetTargets(), [](auto& target) {
+        Rect place = TutorialScreen::FindRect(*target);
+        return std::ranges::any_of(Input::GetTouches(), [&](auto& touch) { return BeginsNow(touch) && place.Contains(touch.position); });
     });
 }
 

@@ -9,10 +9,14 @@
 #include "game/camp/model/BuildingData.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_LevelManager.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerksEquip.h"
+#include "game/save/KV_SaveGroup.h"
+#include "game/tutorial/data/TutorialSet.h"
+#include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/pointer/TutorialPointer.h"
 #include "game/tutorial/screen/TutorialPanel.h"
 #include "game/ui/tabs/TabData.h"
@@ -86,6 +90,24 @@ TEST_F(FeatureHint, WhoSaysNoIsLeftAloneAndGetsOut) {
     EXPECT_FALSE(IsHeld()) << "he has declined";
     finger.GoBack();
     EXPECT_TRUE(RunUntil(*game, [] { return TheRun().IsPlaying(); }));
+}
+
+/// A hint hides while nobody is there. Then the player opens by himself what it spoke of.
+TEST_F(FeatureHint, WhoFindsAButtonByHimselfIsNotShownItAgain) {
+    for (int i = 0; i < 600; ++i) UpgradeManager::ForceUpgrade(i % 2 ? UpgradeType::Attack : UpgradeType::Health);
+    BeginLevel(*game, 80);
+    auto pointsAtWheel = [] {
+        auto target = TheWorld().Find<TutorialPointer>()->GetTarget();
+        return IsHeld() && target && target->name == "OpenWheel";
+    };
+    for (int i = 0; i < 12 && !RunUntil(*game, pointsAtWheel, 30); ++i) Finger::GoBack();  // other lessons have their turn first
+    ASSERT_TRUE(pointsAtWheel());
+    game->Run(70);
+    BeginLevel(*game, 80);
+    EXPECT_FALSE(IsHeld());
+    Finger(*game).Tap("OpenWheel", 2);
+    Finger::GoBack();
+    EXPECT_TRUE(SubTutorialManager::IsCompleted(Find<KV_SaveGroup>("TutorialSave"), Find<TutorialSet>("WheelTutorial")));
 }
 
 /// "This once it costs nothing" is true as long as the panel is open.
