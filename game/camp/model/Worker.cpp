@@ -6,6 +6,7 @@
 #include "game/camp/model/BuildingResourceProduction.h"
 #include "game/camp/model/CampLevel.h"
 #include "game/camp/model/CampSectionManager.h"
+#include "game/expeditions/types.h"
 #include "game/facade/GameBoxHelper.h"
 
 REGISTER(Worker);
