@@ -169,7 +169,7 @@ void TutorialPlayer::StartStep(const Ref<TutorialStep>& step) {
 void TutorialPlayer::EndStep(const Ref<TutorialStep>& step) {
     WhenStepEnds().Raise(GetPackName(), currentTutorial, step);
     if (step->MarkAsComplete) CompleteStep(step);
-    if (currentTutorial->restsUntil) RestUntil(0);  // the player has done by himself what he had declined, and may hear the next step
+    ForgetRefusal();
     Withdraw(*step);
     if (step->Actions) Act("invoke tutorial end actions", [&] { step->OnEnd.Invoke(); });
     if (step->TutorialActions) RunActions(step->EndTutorialActions, "end");

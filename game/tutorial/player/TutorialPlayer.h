@@ -104,6 +104,7 @@ private:
     bool HasRefused(const TutorialStep&) const;
     bool HasDeclined();
     void Decline();
+    void ForgetRefusal();
     void RestUntil(int level);
     void Hold(const TutorialStep&);  // pauses the battle, blocks input and dims the screen, as the step wants it
     void Speak(const TutorialStep&);

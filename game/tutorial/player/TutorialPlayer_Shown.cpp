@@ -25,9 +25,8 @@ bool TutorialPlayer::MaySpeak() {
 }
 
 bool TutorialPlayer::WantsSilence() const {
-    constexpr double seconds = 20;
     auto screen = FindScreen();
-    return screen && screen->GetSecondsSinceRefusal() < seconds && !TheInterface().anySectionIsOpen->GetValue();
+    return screen && screen->WantsSilence();
 }
 
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
@@ -36,7 +35,7 @@ void TutorialPlayer::KeepShown(const TutorialStep& step) {
     secondsUntouched = Input::IsInUse() ? 0 : secondsUntouched + Time::UnscaledDelta();
 }
 
-/// Shows the step at its moment. If the player has already seen it then, he has declined.
+/// Shows the step at its moment, unless the player has seen it and left: then finds out whether he has declined.
 void TutorialPlayer::Await(const TutorialStep& step) {
     constexpr float longestOpening = 1;  // seconds that a page with the step's target may take to open
     bool isItsMoment = Slot{step.StartConditionType, step.StartCondition}.Holds();
@@ -87,12 +86,18 @@ void TutorialPlayer::RestUntil(int level) {
     tutorialSave->Set(RestKeyOf(GetStepsKey()), level);
 }
 
+/// The player has done what the step asks for. If he had turned away from it, that was no refusal.
+void TutorialPlayer::ForgetRefusal() {
+    if (auto screen = FindScreen(); screen && std::exchange(wasLeft, false)) screen->ForgetRefusal();
+    if (currentTutorial->restsUntil) RestUntil(0);
+}
+
 /// The tutorial comes back after some levels, and ever later each time that the player declines.
 void TutorialPlayer::Decline() {
     wasLeft = false;
     int level = TheRun().Level();
     RestUntil(level + std::max(3, level / 2));
-    if (auto screen = FindScreen()) screen->NoteRefusal();
+    if (auto screen = FindScreen()) screen->NoteRefusal(isOnRoad);
     LeaveScreen();
 }
 
@@ -119,6 +124,7 @@ void TutorialPlayer::Follow(const TutorialStep& step) {
     if (!(hasLeft || IsAlone()) || Slot{step.EndConditionType, step.EndCondition}.Holds()) return;
     wasLeft = hasLeft;
     secondsElsewhere = 0;
+    if (auto screen = FindScreen(); screen && hasLeft) screen->NoteRefusal(isOnRoad);
     Withdraw(step);
     LeaveScreen();  // lets the battle go on
 }

@@ -14,6 +14,7 @@
 #include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/screen/BlockInputTutorial.h"
 #include "game/tutorial/screen/TutorialPanel.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/tabs/TabButton.h"
 
 REGISTER(TutorialScreen);
@@ -60,8 +61,18 @@ void TutorialScreen::Leave(TutorialPlayer& speaker) {
 
 void TutorialScreen::Tell(bool isRead) { wasRead = wasRead || isRead; lastTold = Time::Unscaled(); }
 double TutorialScreen::GetSecondsSilent() const { return Time::Unscaled() - lastTold; }
-void TutorialScreen::NoteRefusal() { lastRefused = Time::Unscaled(); }
-double TutorialScreen::GetSecondsSinceRefusal() const { return Time::Unscaled() - lastRefused; }
+
+void TutorialScreen::NoteRefusal(bool isOnRoad) {
+    lastRefused = Time::Unscaled();
+    wasRefusedOnRoad = isOnRoad;
+}
+
+/// A refusal on the road says nothing about the tutorials of a page that the player opens then.
+bool TutorialScreen::WantsSilence() const {
+    constexpr double seconds = 20;
+    bool isElsewhere = wasRefusedOnRoad && TheInterface().anySectionIsOpen->GetValue();
+    return !isElsewhere && Time::Unscaled() - lastRefused < seconds;
+}
 
 void TutorialScreen::Block(bool isOn) { blockInput->SetActive(isOn); }
 

@@ -27,8 +27,9 @@ public:
     void Tell(bool wasRead);  // called in each frame in which a step is shown
     bool WasRead() const { return wasRead; }
     double GetSecondsSilent() const;  // since a step was last shown
-    void NoteRefusal();
-    double GetSecondsSinceRefusal() const;  // since the player last declined a tutorial
+    void NoteRefusal(bool isOnRoad);  // the player has turned away from a tutorial
+    void ForgetRefusal() { lastRefused = -1000; }  // he has done what it asked for, after all
+    bool WantsSilence() const;        // he has turned away from one just now, and no other should follow at once
 
     void Say(const TutorialStep&);  // shows the step's text where it covers nothing that the player is to tap
     void Highlight(const TutorialHighlight&);
@@ -49,4 +50,5 @@ private:
     Ref<const TutorialStep> said;
     bool wasRead = false;
     double lastTold = -1000, lastRefused = -1000;
+    bool wasRefusedOnRoad = false;
 };

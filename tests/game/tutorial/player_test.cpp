@@ -17,6 +17,7 @@
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include "game/tutorial/manager/TutorialManager.h"
 #include "game/tutorial/screen/TutorialPanel.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/Finger.h"
 #include "tests/TemplateTest.h"
 
@@ -254,6 +255,33 @@ TEST_F(TutorialTest, WhoDeclinesIsLeftAlone) {
     TheRun().currentLevel->SetValue(8);
     EXPECT_EQ(shown(), "");
     EXPECT_EQ(Completed(), "A B ");
+}
+
+TEST_F(TutorialTest, NoOtherFollowsARefusalAtOnceUnlessThePlayerOpensAPage) {
+    std::string steps, sets, players;
+    for (std::string name : {"A", "B", "C"}) {
+        steps += fmt::format(R"("Show{}": {{"EndConditionType": "Condition", "EndCondition": "@Done", "Highlight": true}},)", name);
+        sets += fmt::format(R"("{0}": {{"TutorialName": "{0}", "Steps": ["@Show{0}"]}},)", name);
+        players += fmt::format(R"(, {{"SubTutorialManager": {{"defaultTutorial": "@{}"}}}})", name);
+    }
+    steps.pop_back();
+    sets.pop_back();
+    Make(R"({"Switch": {"Done": {}}, "TutorialStep": {)" + steps + R"(}, "TutorialSet": {)" + sets +
+         R"(}, "Template": {"Made": {"children": [{"use": "TutorialScreen"})" + players + "]}}}");
+    auto decline = [&] {
+        game.Run(3);
+        EXPECT_TRUE(InTutorial());
+        Hand::Get().TapAt({300, 300});
+        game.Run(2);
+        EXPECT_FALSE(InTutorial());
+    };
+    decline();
+    TheInterface().anySectionIsOpen->SetValue(true);
+    decline();
+    game.Run(10);
+    EXPECT_FALSE(InTutorial()) << "the page doesn't go dark again at once";
+    game.Run(10);
+    EXPECT_TRUE(InTutorial());
 }
 
 TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
