@@ -118,7 +118,7 @@ int TutorialPlayer::FindWayBack() const {
     for (int i = currentStepIndex; i-- > 0;) {
         auto& earlier = *currentTutorial->Steps[i];
         Slot start{earlier.StartConditionType, earlier.StartCondition};
-        if (Contains(earlier.Dependents, CurrentStep()) && !IsResting(earlier) && start.Holds() && earlier.IsInReach()) return i;
+        if (Contains(earlier.Dependents, CurrentStep()) && !IsUnwanted(earlier) && start.Holds() && earlier.IsInReach()) return i;
     }
     return -1;
 }
@@ -126,7 +126,7 @@ int TutorialPlayer::FindWayBack() const {
 /// Waits until the step's StartCondition holds and it may be shown; ends one frame after that.
 Routine TutorialPlayer::WaitStart(Ref<TutorialStep> step) {
     Slot start{step->StartConditionType, step->StartCondition}, skip{step->SkipConditionType, step->SkipCondition};
-    auto maySpeak = [&] { return MaySpeak() && !(IsResting(*step) || (step->Demands() && WantsSilence())); };
+    auto maySpeak = [&] { return MaySpeak() && !IsUnwanted(*step); };
     if (!start.HoldsFromNow() || !maySpeak()) {
         LeaveScreen();
         start.Watch(true);

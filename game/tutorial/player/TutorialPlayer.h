@@ -88,10 +88,9 @@ private:
 
     // ---- what is seen of a step
     bool MaySpeak();  // no other tutorial has the screen
-    bool WantsSilence() const;  // the player has just declined, be it another tutorial
     bool StandsStill(const TutorialStep&);
     bool IsAlone() const;
-    bool IsResting(const TutorialStep&) const;
+    bool IsUnwanted(const TutorialStep&) const;
     bool HasLeftRoad() const;
     void KeepShown(const TutorialStep&);  // every frame, from its start to its end
     void Await(const TutorialStep&);

@@ -24,11 +24,6 @@ bool TutorialPlayer::MaySpeak() {
     return !screen || screen->IsFreeFor(*this);
 }
 
-bool TutorialPlayer::WantsSilence() const {
-    auto screen = FindScreen();
-    return screen && screen->WantsSilence();
-}
-
 void TutorialPlayer::KeepShown(const TutorialStep& step) {
     LookForTargets(step);
     isShown ? Follow(step) : Await(step);
@@ -45,7 +40,7 @@ void TutorialPlayer::Await(const TutorialStep& step) {
     }
     if (isItsMoment && !step.Demands()) wasLeft = false;  // a hand holds nobody, and the player may have tapped what he is to pull
     if (wasLeft && HasDeclined()) return Decline();
-    bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsResting(step) && secondsOutOfReach <= longestOpening;
+    bool mayCome = isItsMoment && !wasLeft && !IsAlone() && !IsUnwanted(step) && secondsOutOfReach <= longestOpening;
     if (!mayCome) LeaveScreen();  // neither the battle nor another tutorial waits for a step that can't be seen
     else if (secondsOutOfReach == 0 && StandsStill(step)) Show(step);
 }
@@ -68,7 +63,11 @@ void TutorialPlayer::LoadRest(TutorialSet& tutorial, const std::string& stepsKey
     tutorial.restsUntil = tutorialSave->Get(RestKeyOf(stepsKey), 0);
 }
 
-bool TutorialPlayer::IsResting(const TutorialStep& step) const { return step.Demands() && TheRun().Level() < currentTutorial->restsUntil; }
+/// Whether the player has declined this tutorial lately, or any other one just now. That doesn't matter for a step that demands nothing.
+bool TutorialPlayer::IsUnwanted(const TutorialStep& step) const {
+    auto screen = FindScreen();
+    return step.Demands() && (TheRun().Level() < currentTutorial->restsUntil || (screen && screen->WantsSilence()));
+}
 
 /// Whether the player, who has left the step, won't do what it asks for: he has gone elsewhere, or has closed the window to which the
 /// step had led him. A window that he opens over the road, such as the settings, says nothing about the step.
