@@ -28,6 +28,7 @@ struct Play : testing::Test {
         fs::last_write_time(folder / "package.json", fs::file_time_type::clock::now() - std::chrono::hours(1));
         Write("bin/dpkg-query", "#!/bin/bash\necho packages >>asked\nprintf '%s install ok installed\\n' $*\n");
         Write("bin/ninja", "#!/bin/bash\necho ninja >>asked\n"
+                           "echo CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/build/release >build/release/CMakeCache.txt\n"
                            "printf '#!/bin/sh\\necho played >>asked\\n' >build/release/ashwalk\nchmod +x build/release/ashwalk\n");
     }
     void TearDown() override { fs::remove_all(folder); }
@@ -44,6 +45,10 @@ TEST_F(Play, StartsAtOnceUnlessSomethingHasChanged) {
     EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
     EXPECT_EQ(Start(), "played\n");
     fs::last_write_time(folder / "engine/e", fs::file_time_type::clock::now() + std::chrono::seconds(1));
+    EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
+    fs::path moved = folder.string() + " (moved)";  // CMake's files name the old place
+    fs::rename(folder, moved);
+    folder = moved;
     EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
 }
 

@@ -38,7 +38,7 @@ install() {
 	local asRoot=
 	if [ "$(id -u)" != 0 ]; then
 		asRoot=sudo
-		command -v sudo >/dev/null && sudo true || give_up "some packages are missing. Let root install them: apt-get install ${missing[*]}"
+		command -v sudo >/dev/null && sudo true || give_up "some packages are missing. Let root install them: apt-get install --no-install-recommends ${missing[*]}"
 	fi
 	echo "Installing ${missing[*]} ..." >&2
 	rm -f build/install.log
@@ -74,9 +74,12 @@ show_progress() {
 	done
 }
 
+# noted FOLDER VARIABLE: what CMake noted there when it last prepared a build
+noted() { sed -n "s/^$2:[^=]*=//p" "$1/CMakeCache.txt" 2>/dev/null; }
+
 # is_built FOLDER TARGET...: true if nothing has changed since the last build. Asking apt and ninja would take a second at each start of the game.
 is_built() {
-	[ -x "$1/$2" ] && [ -e "$1/built ${*:2}" ] && [ -d node_modules ] &&
+	[ -x "$1/$2" ] && [ -e "$1/built ${*:2}" ] && [ -d node_modules ] && [ "$(noted "$1" CMAKE_CACHEFILE_DIR)" -ef "$1" ] &&
 		[ -z "$(find CMakeLists.txt package.json app bench engine game tests tools content/look/sounds /var/lib/dpkg/status -newer "$1/built ${*:2}" -print -quit 2>&1)" ]
 }
 
@@ -84,7 +87,8 @@ is_built() {
 build() {
 	local folder=build/${buildIn:-release}
 	is_built "$folder" "$@" && return
-	mkdir -p "$folder"
+	mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
+		give_up "you may not write to $folder, perhaps since a 'sudo ./play'. Take it back: sudo chown -R \$USER \"$PWD\""
 	(
 		flock 9  # a second build of the same folder waits here for the first one
 		is_built "$folder" "$@" || build_now "$folder" "$@"
@@ -97,8 +101,7 @@ build_now() {
 	command -v npm >/dev/null || packages+=" npm"  # one that came from elsewhere would clash with Debian's
 	install "$packages"
 	# CMake's files name the place, the compiler and the libraries of their first build: after a move or an upgrade of Debian, remove them.
-	was() { sed -n "s/^$1:[A-Z]*=//p" "$folder/CMakeCache.txt" 2>/dev/null; }
-	[[ "$(was CMAKE_CACHEFILE_DIR)" -ef "$folder" && "$(was CMAKE_CXX_COMPILER)" -ef "$(command -v "$cxx")" ]] ||
+	[[ "$(noted "$folder" CMAKE_CACHEFILE_DIR)" -ef "$folder" && "$(noted "$folder" CMAKE_CXX_COMPILER)" -ef "$(command -v "$cxx")" ]] ||
 		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install_fonts_and_icons
 	touch "$folder/begun"  # files that change from now on are built the next time
