@@ -24,8 +24,9 @@ void ExpectNamesUpTo(Enum last, int number, int first = 0) {
     int count = 0;
     auto list = [&](std::string_view, auto... values) { count = int(sizeof...(values)); };
     ListNames(last, list);
-    EXPECT_EQ(int(last), number) << TypeName<Enum>();
-    EXPECT_EQ(count, number - first + 1) << TypeName<Enum>();
+    auto advice = fmt::format("saves hold the numbers of {}: new values go to its end. All are in its NAMES, and the last one is here", TypeName<Enum>());
+    EXPECT_EQ(int(last), number) << advice;
+    EXPECT_EQ(count, number - first + 1) << advice;
 }
 
 TEST(Types, SavesKeepTheirNumbers) {
