@@ -1,5 +1,7 @@
 #include "engine/data/EnumNames.h"
+#include "engine/object/Statics.h"
 #include <string>
+#include <unordered_map>
 #include <unordered_set>
 
 EnumTable PairNames(std::string_view names, std::initializer_list<std::int64_t> values) {
@@ -20,11 +22,23 @@ static std::int64_t NumberOf(std::string_view name) {
     return hash >> 2 | 1u << 30;
 }
 
+static std::unordered_map<EnumTable*, std::size_t> grown;  // with the number of names that the enumeration declares itself
+
+/// Takes away the names that an earlier game's assets have added, since this one may have other assets.
+struct NamesOfThisGame {
+    NamesOfThisGame() {
+        for (auto& [table, declared] : grown) table->resize(declared);
+        grown.clear();
+    }
+};
+
 std::optional<std::int64_t> AddName(EnumTable& table, std::string_view name) {
     static std::unordered_set<std::string> kept;  // owns the names, since a table only points to them
+    Statics<NamesOfThisGame>();
     for (auto& [known, value] : table) if (known == name) return value;
     std::int64_t number = NumberOf(name);
     if (!FindName(table, number).empty()) return {};
+    grown.try_emplace(&table, table.size());
     table.emplace_back(*kept.emplace(name).first, number);
     return number;
 }

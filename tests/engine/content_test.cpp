@@ -136,6 +136,14 @@ TEST_F(ContentTest, AnAssetBringsItsEnumerationAName) {
     EXPECT_EQ(int(mint), 1973050190);
 }
 
+TEST(EnumNamesTest, ANameEndsWithTheGameWhoseAssetBroughtIt) {
+    for (auto* plant : {"Dill", "Mint"}) {
+        Application game{{.content = Folders::Game() / "tests/engine/content", .simulated = DateTime()}};
+        WriteContent(fmt::format(R"({{"Plant": {{"{}": {{}}}}}})", plant));
+        EXPECT_EQ(EnumNames<Herb>().size(), 3u) << plant;
+    }
+}
+
 TEST_F(ContentTest, AFieldMeansItsUsualAssetUntilDataSaysOtherwise) {
     WriteContent(R"({"SharedBool": {"DoorLocked": {}, "Night": {}, "Day": {}}, "Template": {
         "Plain": {"Door": {}}, "Other": {"Door": {"doorLocked": null, "inDark": "@Day"}}}})");
