@@ -6,7 +6,7 @@
 #include "engine/ui/Element.h"
 #include "engine/view/camera/Camera.h"
 #include "game/audio_fx/props/Turns.h"
-#include "game/core/library/KV_Utility.h"
+#include "game/spare/library/KV_UtilityExtras.h"
 
 REGISTER(FloatingEffect);
 REGISTER(FloatingMove);

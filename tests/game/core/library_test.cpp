@@ -11,7 +11,7 @@
 #include "game/spare/wiring/KV_ConfigAssetManager.h"
 #include "game/core/library/KV_Dictionary.h"
 #include "game/spare/wiring/KV_InstanceLocator.h"
-#include "game/core/library/KV_Utility.h"
+#include "game/spare/library/KV_UtilityExtras.h"
 #include "game/core/library/Utility.h"
 #include "game/economy/types.h"
 #include "game/save/KV_SaveGroup.h"
@@ -101,7 +101,7 @@ TEST_F(LibraryTest, ObjectsVectorsAndTextsChangeInPart) {
     SceneObject& ball = TheWorld().Create("Ball");
     ball.SetPosition({4, 0, 0});
     std::array<Collider*, 2> bodies{&ball.Add<SphereCollider>(), &TheWorld().Create("Crate").Add<BoxCollider>()};
-    Box around = CombineColliderBounds(bodies);
+    ColliderBounds around = CombineColliderBounds(bodies);
     SceneObject& screen = TheWorld().Create("Screen");
     screen.Add<Element>();
     auto& canvas = screen.Add<Canvas>();
