@@ -24,15 +24,23 @@ ProgressLock::~ProgressLock() {
     if (handle >= 0) close(handle);
 }
 
+/// Returns 0, or why the file can't be locked. Some file systems only have the kind of lock that SQLite uses, too.
+static int Lock(int handle) {
+    if (flock(handle, LOCK_EX | LOCK_NB) == 0) return 0;
+    struct flock whole{};
+    whole.l_type = F_WRLCK;
+    return errno != EWOULDBLOCK && fcntl(handle, F_SETLK, &whole) == 0 ? 0 : errno;
+}
+
 void ProgressLock::Hold() {
     if (handle >= 0 && Files::GetId(file) == id) return;
     if (handle >= 0) close(std::exchange(handle, -1));
     int opened = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (opened < 0) throw std::runtime_error(std::strerror(errno));
-    if (flock(opened, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK) {  // any other error: this file system has no locks
-        close(opened);
-        throw FolderInUse("another game is using it");
-    }
+    const int problem = Lock(opened);
+    if (problem) close(opened);
+    if (problem == EWOULDBLOCK || problem == EACCES) throw FolderInUse("another game is using it");
+    if (problem) throw std::runtime_error("its file system has no locks; choose another folder with --data");
     handle = opened;
     id = Files::GetId(file);
 }

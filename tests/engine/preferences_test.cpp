@@ -363,14 +363,22 @@ TEST_F(PreferencesTest, NobodyElseOnTheMachineCanReadThem) {
         if (entry.is_regular_file()) EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
 }
 
-TEST_F(PreferencesTest, AFolderOnANetworkMayHaveNoLocks) {
+TEST_F(PreferencesTest, AFolderOnANetworkMayOnlyHaveSQLitesLocks) {
     hasLocks = false;
-    Restart();
-    Preferences::Plain().SetInt("gold", 5);
-    EXPECT_TRUE(Statics<PreferenceFile>().Commit());
+    int pipes[2], round = 0;
+    ASSERT_EQ(pipe(pipes), 0);
+    pid_t first = fork();
+    if (first == 0) Play(pipes[1]);
+    EXPECT_EQ(read(pipes[0], &round, sizeof round), sizeof round);
+    {
+        LogCapture log;
+        Restart();
+        EXPECT_TRUE(log.Has("another game is using it"));
+    }
+    ::kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
     hasLocks = true;
-    Restart();
-    EXPECT_EQ(Preferences::Plain().GetInt("gold"), 5);
+    ExpectOneRound(round);
 }
 
 TEST_F(PreferencesTest, ASecondGameLeavesTheFirstOnesProgressAlone) {
