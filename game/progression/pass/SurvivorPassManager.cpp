@@ -252,10 +252,11 @@ bool SurvivorPassManager::PayPastSeason(int season) {
     return true;
 }
 
-/// Called when the premium pass is paid for. That may come late: a season that is over ends first.
+/// Called when the premium pass is paid for. That may come late: a season or a day that is over ends first.
 void SurvivorPassManager::PurchasedPremium() {
     if (initialized) {
         UpdateNewSession();
+        UpdateNewDay();
     } else {
         BeginFirstSeason();
         LoadProgress();
@@ -264,6 +265,7 @@ void SurvivorPassManager::PurchasedPremium() {
     if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     save->Set("Premium", true);
     if (!initialized) return;
+    if (GetDay().IsOver()) GetDay().Begin();  // it has just become shorter: the missions that the player has begun stay for another day
     TrackerMissions();
     OnPurchasedPremium.Raise();
 }

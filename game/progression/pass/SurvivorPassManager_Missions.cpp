@@ -6,7 +6,8 @@
 #include "game/progression/pass/SurvivorPassManager.h"
 #include "game/save/KV_SaveGroup.h"
 
-Period SurvivorPassManager::GetDay() const { return {*save, "StartDailyMissions", Day::Own}; }
+/// Shorter for owners of the premium pass, since they have paid for a part of each day's missions.
+Period SurvivorPassManager::GetDay() const { return {*save, "StartDailyMissions", PremiumPass() ? Day::PaidFor : Day::Own}; }
 TimeSpan SurvivorPassManager::TimeLeftEndMission() const { return GetDay().GetLeft(); }
 SP_MissionState SurvivorPassManager::GetMissionState(const SP_MissionSave& record) const { return missionsTracker->GetMissionState(record); }
 

@@ -160,6 +160,22 @@ TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
     }
 }
 
+/// He comes each evening, a little earlier or later, and mustn't miss what he has paid for.
+TEST_F(PassTest, WhoeverHasPaidFindsNewMissionsEachEvening) {
+    TheWorld().Create("SeasonPass").Add<SP_Manager>().survivorPassManager = Ref(pass);
+    auto areNewAfter = [&](double hours) {
+        auto mission = pass->DailyMissions().front();
+        Statics<GameClock>().Pass(hours * 3600);
+        game->Run(2);
+        return pass->DailyMissions().front() != mission;
+    };
+    EXPECT_FALSE(areNewAfter(22)) << "he hasn't paid yet";
+    pass->PurchasedPremium();
+    EXPECT_FALSE(areNewAfter(3)) << "what he had begun stays when he pays";
+    EXPECT_TRUE(areNewAfter(17.5));
+    EXPECT_TRUE(areNewAfter(20.5));
+}
+
 TEST_F(PassTest, WhatASeasonStillOwesOpensNoWindowOverTheFight) {
     auto& popup = *Find<Template>("RewardPopup").Instantiate().Get<UIPopupReward>();
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
