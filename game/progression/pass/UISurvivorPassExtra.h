@@ -12,9 +12,10 @@ public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Needed<Picture> icon, progressBar;
     Needed<Label> amount, currentLevel;
+    Needed<Label> about;  // says from which level on it is paid
     Needed<KV_SkeletalButton> claimButton;
 
-    FIELDS(UISurvivorPassExtra, Component, survivorPassManager, icon, progressBar, amount, currentLevel, claimButton)
+    FIELDS(UISurvivorPassExtra, Component, survivorPassManager, icon, progressBar, amount, currentLevel, about, claimButton)
 
 protected:
     void OnCreate() override;

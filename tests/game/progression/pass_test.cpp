@@ -17,6 +17,7 @@
 #include "game/progression/pass/SP_Manager.h"
 #include "game/progression/pass/SP_Missions.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UISurvivorPassExtra.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
 #include "game/progression/pass/UISurvivosPass.h"
 #include "game/progression/pass/UITabMission.h"
@@ -243,6 +244,7 @@ TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
 /// Enters the battle and opens the window by its buttons.
 static SurvivorPassManager& OpenPass(Application& game) {
     Find<KV_SaveGroup>("ResilienceSave").Set("StepLevel", 2);
+    Find<KV_SaveGroup>("SurvivorPassSave").Set("LastExtraRewardCollected", 87);  // in an earlier season
     EnterBattle(game);
     TheRun().currentLevel->SetValue(9);
     TheRun().beforeLoadingLevel->Raise();
@@ -260,6 +262,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("Claim", 1);
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
+    EXPECT_NE(TheWorld().Find<UISurvivorPassExtra>(true)->about->GetText().find("88"), std::string::npos) << "no level pays twice";
     std::string ends = window->endText->GetText();
     Statics<GameClock>().Pass(600);
     game.Run(1);
