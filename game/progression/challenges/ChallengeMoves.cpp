@@ -41,15 +41,16 @@ static bool ChooseDifficulty(Hand& hand) {
     return false;
 }
 
-/// Enters a challenge for a quest that comes again and again (EachTimeMore), which would hold up all quests after it. For earlier
-/// quests he plays enough challenges anyway.
+/// Enters the challenge that the quest asks for, unless he has lost its hardest open difficulty at this level of the road: an easier one
+/// wouldn't help.
 static bool EnterForQuest(Hand& hand) {
     auto quest = QuestManager::FindOpen(QuestType::Challenge);
     auto* page = TheWorld().Find<UIChallenges>();
-    if (!quest || quest->EachTimeMore == 0 || !page || !page->IsOpen() || FindYes()) return false;
+    if (!quest || !page || !page->IsOpen() || FindYes()) return false;
     return std::ranges::any_of(TheWorld().FindAll<UIChallenge>(), [&](auto* card) {
-        bool isWanted = card->Challenge()->Type == quest->ChallengeType && card->Challenge()->GetState() == UIStateChallenge::Normal;
-        return isWanted && hand.Tap(card->enterButton->GetObject());
+        auto& challenge = *card->Challenge();
+        bool isWanted = challenge.Type == quest->ChallengeType && challenge.GetState() == UIStateChallenge::Normal;
+        return isWanted && ChooseFor(challenge) == challenge.GetMaxDifficulty() && hand.Tap(card->enterButton->GetObject());
     });
 }
 
