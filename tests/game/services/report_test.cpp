@@ -61,7 +61,7 @@ TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
     std::string first = Send(), second = Send();
     EXPECT_NE(first.substr(0, 50), second.substr(0, 50)) << "each has a key of its own";
     std::string reader = Folders::Game() / "tools/read-report", sent = data / "report.data";
-    EXPECT_EQ(run(fmt::format("{} {} {}", reader, key, sent)), Read(second.substr(second.find('\n') + 1)));
+    EXPECT_EQ(run(fmt::format("\"{}\" {} {}", reader, key, sent)), Read(second.substr(second.find('\n') + 1)));
 }
 
 TEST_F(ReportTest, AFullDiskLeavesNoEmptyKey) {
