@@ -19,6 +19,10 @@ void UIWarnings::ShowWarnTraining() {
     if (auto* place = TheWorld().Find<UIWarnings>()) ShowWarn(place->treeTraining.Get());
 }
 
+void UIWarnings::Hide(std::string_view text) {
+    for (UIWarning* one : TheWorld().FindAll<UIWarning>()) if (one->text->GetText() == text) one->Hide();
+}
+
 void UIWarnings::OnFirstFrame() {
     if (showWarnString) showWarnString->Register(this, [](const std::string& text) { ShowWarn(text); });
     showMessage->Register(this, [](const LocalizedString& text) { ShowWarn(text.Get()); });
@@ -40,7 +44,12 @@ void UIWarning::Show(std::string_view message, float seconds) {
     secondsLeft = seconds;
 }
 
+void UIWarning::Hide() {
+    secondsLeft = 0;
+    panel->PopOut();
+}
+
 /// Counts only the time in which the player can read the message: none under an ad.
 void UIWarning::OnFrame() {
-    if (secondsLeft > 0 && (secondsLeft -= ServicePrompts::GetTimeToAct()) <= 0) panel->PopOut();
+    if (secondsLeft > 0 && (secondsLeft -= ServicePrompts::GetTimeToAct()) <= 0) Hide();
 }

@@ -24,6 +24,7 @@ public:
 
     static void ShowWarn(std::string_view text, float seconds = usualSeconds);
     static void ShowWarnTraining();
+    static void Hide(std::string_view text);  // takes a message away before its time is over
 
     FIELDS(UIWarnings, Component, templateWarning, content, treeTraining, showWarnString, showMessage)
 
@@ -43,6 +44,7 @@ public:
     Needed<KV_UtilityAnimations> panel;
 
     void Show(std::string_view message, float seconds);
+    void Hide();
 
     FIELDS(UIWarning, Component, vibrationFeedback, text, panel)
 

@@ -50,6 +50,8 @@ static void SayLater(const Ref<KV_SaveGroup>& keeper, float seconds, const std::
 
 void WhatFor::OnCreate() {
     isMet = bool(currency);
+    if (!currency)
+        for (auto& cover : {TheInterface().anySectionIsOpen, TheInterface().anyWindowIsOpen}) cover->onChange.Register(this, &WhatFor::OnLeft);
     if (currency && !currency->isSelfEvident)
         currency->EarnedEvent.Register(this, [this](double earned) {
             if (currency->Value() <= earned && IsNew()) SayLater(playerConfigs, Introductions::arriving, GetSentence());
@@ -65,6 +67,9 @@ void WhatFor::OnFrame() {
     isMet = true;
     if (IsNew()) Say(GetSentence());
 }
+
+/// Takes away what is said of a button when the player opens a page or a window: there the sentence would seem to mean another button.
+void WhatFor::OnLeft() { if (IsBeingRead()) UIWarnings::Hide(GetSentence()); }
 
 std::string WhatFor::GetSentence() const {
     return currency ? GameBoxHelper::CreateTextWithEmoji(currency->name, currency->about.Get()) : about.Get();

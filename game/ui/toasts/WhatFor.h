@@ -26,6 +26,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void OnLeft();
     std::string GetSentence() const;
     bool IsNew();
 

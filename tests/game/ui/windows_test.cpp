@@ -376,6 +376,19 @@ TEST_F(WindowsTest, ANoteThatComesLateCoversNoPage) {
     EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), 1u);
 }
 
+TEST_F(WindowsTest, WhatIsSaidOfAButtonDoesntFollowThePlayerElsewhere) {
+    content.Find<Template>("Messages")->Instantiate();
+    Make(R"({"Template": {"Made": {"row": [{"size": 200, "catches": true, "WhatFor": {"about": "hero.SwapAbout"}},
+        {"size": 200, "catches": true, "WhatFor": {"about": "boost.SpeedAbout"}}]}}})");
+    for (auto* elsewhere : {TheInterface().anySectionIsOpen.Get(), TheInterface().anyWindowIsOpen.Get()}) {
+        ASSERT_TRUE(RunUntil(game, [] { return !TheWorld().FindAll<UIWarning>().empty(); }));
+        elsewhere->SetValue(true);
+        game.Run(0.5);
+        EXPECT_TRUE(TheWorld().FindAll<UIWarning>().empty());
+        elsewhere->SetValue(false);
+    }
+}
+
 TEST_F(WindowsTest, MessagesComeAtOnceAndGoByThemselves) {
     content.Find<Template>("Messages")->Instantiate();
     game.Run(0.1);
