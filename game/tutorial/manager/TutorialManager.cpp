@@ -108,7 +108,7 @@ void TutorialManager::RegisterRequests() {
     TheTutorial().forceHideTutorialPointer->Register(this, [this, &screen] {
         screen.tutorialPointer->Hide(forcedPointer);  // hides nothing if a tutorial has taken the hand since
     });
-    forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.tutorialPanel->Show(shown); });
+    forceTutorialTextBox->Register(this, [&screen](const TutorialTextBox& shown) { screen.Say(shown); });
     forceHideTutorialTextBox->Register(this, [&screen] { screen.tutorialPanel->Hide(); });
     forceTutorialHighlight->Register(this, &TutorialManager::ForceHighlight);
     forceHideTutorialHighlight->Register(this, &TutorialManager::ForceHideHighlight);
@@ -127,6 +127,7 @@ void TutorialManager::ContinueTutorial() {
 
 void TutorialManager::ForceHighlight(const TutorialHighlight& shown) {
     ForceHideHighlight();
+    if (Ref<TutorialStep> step = CurrentStep()) step->HighlightConfiguration.UnhighlightObject();
     forceHighlightConfiguration = shown;
     TutorialScreen::Instance()->Highlight(shown);
 }

@@ -103,6 +103,11 @@ void TutorialScreen::Say(const TutorialStep& step) {
     tutorialPanel->Show(step.TextBoxConfiguration, FindTaken(step));
 }
 
+void TutorialScreen::Say(const TutorialTextBox& box) {
+    said = nullptr;
+    tutorialPanel->Show(box);
+}
+
 /// Moves the text when the step's targets move, as a shortcut does when another one appears beside it.
 void TutorialScreen::OnFrame() {
     if (said && tutorialPanel->IsShown()) tutorialPanel->ConfigurePosition(said->TextBoxConfiguration, FindTaken(*said));

@@ -11,6 +11,7 @@ class TutorialPointer;
 class TutorialPlayer;
 class TutorialStep;
 struct TutorialHighlight;
+struct TutorialTextBox;
 
 class TutorialScreen : public Singleton<TutorialScreen> {
 public:
@@ -32,6 +33,7 @@ public:
     bool WantsSilence() const;        // he has turned away from one just now, and no other should follow at once
 
     void Say(const TutorialStep&);  // shows the step's text where it covers nothing that the player is to tap
+    void Say(const TutorialTextBox&);  // shows a text that belongs to no step, at its own place
     void Highlight(const TutorialHighlight&);
     void Unhighlight(const TutorialHighlight&);
     void Block(bool);

@@ -3,11 +3,14 @@
 #include "engine/system/Log.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Spotlight.h"
 #include "engine/ui/pointer/Hand.h"
+#include "engine/view/Screen.h"
 #include "game/core/RunBoard.h"
 #include "game/level/BattleBoard.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/tutorial/TutorialBoard.h"
+#include "game/tutorial/TutorialReference.h"
 #include "game/tutorial/conditions/ConditionKinds.h"
 #include "game/tutorial/data/TutorialAction.h"
 #include "game/tutorial/data/TutorialLoopAction.h"
@@ -282,6 +285,32 @@ TEST_F(TutorialTest, NoOtherFollowsARefusalAtOnceUnlessThePlayerOpensAPage) {
     EXPECT_FALSE(InTutorial()) << "the page doesn't go dark again at once";
     game.Run(10);
     EXPECT_TRUE(InTutorial());
+}
+
+/// Other code may show a text and a light of its own in place of a step's.
+TEST_F(TutorialTest, WhatOtherCodeShowsLiesWhereItWants) {
+    Make(std::string(R"({"Switch": {"Begin": {}, "Done": {}}, "TutorialReference": {"Lit": {}, "Other": {}},
+        "TutorialStep": {"Says": {"StartConditionType": "Condition", "StartCondition": "@Begin", "EndConditionType": "Condition", "EndCondition": "@Done",
+            "TextBox": true, "TextBoxConfiguration": {"Position": "Down"}, "Highlight": true, "HighlightConfiguration": {"ObjectsHighlight": ["@Lit"]}}},
+        "TutorialSet": {"A": {"TutorialName": "A", "Steps": ["@Says"]}},
+        "TutorialPack": {"Lessons": {"PackName": "new"}, "Old": {"PackName": "old", "Tutorials": ["@A"]}},
+        "Template": {"Made": {"row": [{"name": "Lit", "size": 90, "catches": true, "TutorialReferenceSetter": {"tutorialReference": "@Lit"}},
+            {"name": "Other", "size": 90, "TutorialReferenceSetter": {"tutorialReference": "@Other"}}], "children": [)") + manager + "]}}}");
+    TutorialHighlight other{.ObjectsHighlight = {content.Find<TutorialReference>("Other")}};
+    auto light = [&] { content.Find<TutorialHighlightEvent>("ForceTutorialHighlight")->Raise(other); };
+    auto lit = [] { return TheWorld().Find<SpotlightHole>()->GetName() + std::to_string(TheWorld().FindAll<SpotlightHole>().size()); };
+    auto& panel = *TheWorld().Find<TutorialPanel>();
+    light();
+    EXPECT_EQ(lit(), "Other1");
+    content.Find<SharedVoidEvent>("ForceHideTutorialHighlight")->Raise();
+    Turn("Begin");
+    ASSERT_TRUE(RunUntil(game, [&] { return panel.IsShown(); }));
+    EXPECT_EQ(lit(), "Lit1");
+    light();
+    EXPECT_EQ(lit(), "Other1");
+    content.Find<TutorialTextBoxEvent>("ForceTutorialTextBox")->Raise({.Position = BoxPosition::Up});
+    game.Run(0.1);
+    EXPECT_GT(panel.panelRect->GetRect().y, Screen::GetSize().y / 2);
 }
 
 TEST_F(TutorialTest, EachSentenceFitsItsNoteInEachLanguage) {
