@@ -19,6 +19,7 @@ void UIButtonInterface::OnFirstFrame() {
     for (auto end : {onLevelWin, onLevelLose}) if (end) end->Register(this, &UIButtonInterface::Hide);
     if (onLevelStart) onLevelStart->Register(this, &UIButtonInterface::CheckShow);
     if (onChangeCanView) onChangeCanView->Register(this, [this] { CanShow() ? Show() : Hide(); });
+    else if (!canShow.GetValue()) StartRoutine(AwaitShow());
     opens.Watch({this, &UIButtonInterface::CheckShow});
     Get<Button>()->onClick.Register(this, &UIButtonInterface::Click);
     CheckShow();
@@ -27,6 +28,11 @@ void UIButtonInterface::OnFirstFrame() {
 void UIButtonInterface::CheckShow() {
     if (auto* group = GetInChildren<Element>()) group->SetAlpha(Unlocked() ? 1 : 0.6f);
     if (CanShow()) Show();
+}
+
+Routine UIButtonInterface::AwaitShow() {
+    co_await Until([this] { return canShow.GetValue(); });
+    CheckShow();
 }
 
 void UIButtonInterface::Show() { if (!std::exchange(isOpen, true)) Slide(true); }

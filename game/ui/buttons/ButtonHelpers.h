@@ -35,6 +35,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    Routine AwaitShow();
     void Slide(bool open);
     void Click();
     bool isOpen = false, animating = false;

@@ -76,6 +76,16 @@ TEST_F(WidgetsTest, AButtonComesWithItsLevelAndWorksFromAnotherOn) {
     }
 }
 
+TEST_F(WidgetsTest, AButtonComesAsSoonAsItMay) {
+    auto& made = Make(R"({"SharedBool": {"May": {}}, "Template": {"Made": {"layers": [], "size": 100, "Button": {},
+        "UIButtonInterface": {"canShow": "@May", "closedPosition": -500}}}})");
+    for (float x : {-500.f, 0.f}) {
+        game.Run(1);
+        EXPECT_FLOAT_EQ(made.Get<Element>()->GetAnchoredPosition().x, x);
+        content.Find<SharedBool>("May")->SetValue(true);
+    }
+}
+
 TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
     auto& made = Make(R"({"UIRenderObjectEvent": {"ShowThing": {}}, "UIRenderWeaponEvent": {"ShowArm": {}},
         "SharedVoidEvent": {"EndShow": {}}, "LivePicture": {"Seen": {}},
