@@ -65,7 +65,7 @@ public:
     float Timer = 40;                // seconds that the player has, if GameMode is Timed
     bool OneEnvironment = false;     // the scenery is only one stretch long
     bool KeepRunningAttack = false;  // the hero runs on while he attacks
-    bool IsChallengeLevel = false;
+    bool IsChallengeLevel = false;   // a mark for designers: no code reads it
     std::vector<SlotLevel> Slots;
     bool OverrideConfigs = false;
     ::OverrideConfigs Configs;
