@@ -6,6 +6,7 @@
 #include "game/level/DamageController.h"
 #include "game/level/bank/BankController.h"
 #include "game/level/display/HealthBarsController.h"
+#include "game/level/run/ChallengeLevel.h"
 
 REGISTER(BankDoor);
 
@@ -13,8 +14,10 @@ void BankDoor::OnFirstFrame() { damageController->Register(this, &BankDoor::HitD
 
 void BankDoor::OnEnable() {
     currentState = EnemyState::Idle;
-    health->Initialize();  // each vault is as strong as its level, or its challenge's difficulty
-    realHealth = health->Value();
+    auto challenge = ChallengeLevel::Current();
+    auto& strength = challenge && challenge->ObstacleBalancing ? *challenge->ObstacleBalancing : *health;
+    strength.Initialize();  // each vault is as strong as its level, or its challenge's difficulty
+    fullHealth = realHealth = strength.Value();
     damages = 0;
     healthBar = HealthBarsController::Give(GetObject(), HealthBarColor::Red, {0, 3.8f, 0}, 0.9f, false);
     if (healthBar) healthBar->Hide();
@@ -26,8 +29,8 @@ void BankDoor::RemoveHealthBar() { HealthBarsController::TakeBack(healthBar, Get
 void BankDoor::HitDamage(const DamageInfo& hit) {
     if (TheRun().HasLevelEnded() || Died()) return;
     damages += hit.Damage();
-    realHealth = std::max(LargeValue(0), health->Value() - damages);
-    float left = float(realHealth / health->Value());
+    realHealth = std::max(LargeValue(0), fullHealth - damages);
+    float left = float(realHealth / fullHealth);
     TheBattle().levelProgress->SetValue(1 - left);
     if (healthBar) {
         healthBar->Show();

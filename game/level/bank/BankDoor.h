@@ -13,7 +13,7 @@ class BankDoor : public EnemyTarget {
 public:
     Needed<BankController> bankController;
     Needed<DamageController> damageController;
-    Needed<EnemyStatConfigurationData> health;
+    Needed<EnemyStatConfigurationData> health;  // on the road; in a challenge its ObstacleBalancing goes first
     Usual<KV_SoundSet> SFX_HitArmour, SFX_VaultOpens;
 
     void HitDamage(const DamageInfo&);
@@ -30,5 +30,5 @@ private:
     void RemoveHealthBar();
 
     Ref<UIHealthBar> healthBar;
-    LargeValue damages, realHealth;
+    LargeValue damages, fullHealth, realHealth;
 };

@@ -18,7 +18,7 @@ public:
 
     // The strength of the enemies. Each of these may be null: then they are as strong as on the road.
     Ref<EnemyStats> CommonEnemyBalancingFirstLevel, CommonEnemyBalancing, BossEnemyBalancingFirstLevel, BossEnemyBalancing;
-    Ref<EnemyStatConfigurationData> ObstacleBalancing;
+    Ref<EnemyStatConfigurationData> ObstacleBalancing;  // the health of a vault's door
 
     static Ref<ChallengeLevel> Current();  // null on the road
 

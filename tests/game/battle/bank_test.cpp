@@ -10,6 +10,8 @@
 #include "game/level/bank/BankDoor.h"
 #include "game/level/enemies/ailments/BurnEffect.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
+#include "tests/Find.h"
 
 TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
@@ -55,6 +57,11 @@ TEST(BankTest, TheHeroWalksThroughTheDoorThatHeBroke) {
     for (bool isThere : {false, true}) vault.SetActive(isThere);
     hit(quarter);
     EXPECT_LT(progress.GetValue(), 0.1f) << "and as strong as its level";
+    TheBattle().challengeMode->SetValue(true);
+    TheBattle().currentChallenge->SetValue(&Find<ChallengeConfiguration>("BankStormChallenge"));
+    for (bool isThere : {false, true}) vault.SetActive(isThere);
+    hit(double(Find<EnemyStatConfigurationData>("StormDoorHealth").Value()) / 4);
+    EXPECT_FLOAT_EQ(progress.GetValue(), 0.25f) << "or as its challenge";
     door.Get<BurnEffect>()->ActiveBurn({.Damage = 1e30, .TickInterval = 0.1f});
     game.Run(0.3);
     EXPECT_EQ(progress.GetValue(), 1) << "fire is not lost on it";

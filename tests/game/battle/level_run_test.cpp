@@ -352,7 +352,7 @@ TEST_F(LevelRunTest, NothingOfALevelIsLeftInTheNext) {
         {"a rush", [&] { EnterChallenge(game, Find<ChallengeConfiguration>("BossRushChallenge")); loseChallenge(); }},
         {"a bank", [&] { EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge")); loseChallenge(); }},
         {"while its vault was loaded", [&] {
-            Streaming::Script({.key = "StormVault", .delaySeconds = 2});
+            Streaming::Script({.key = "BankVault", .delaySeconds = 2});
             EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge"));
             for (int wave = 0; wave < 2; ++wave) EndWave();
             loseChallenge();
@@ -701,14 +701,14 @@ TEST_F(LevelRunTest, NobodyWaitsForABossWhoIsMissing) {
 TEST_F(LevelRunTest, ARaidWithoutItsVaultIsWonAsARaid) {
     LogCapture log;
     Begin(4);
-    Streaming::Script({.key = "StormVault", .failures = -1});
+    Streaming::Script({.key = "BankVault", .failures = -1});
     EnterChallenge(game, Find<ChallengeConfiguration>("BankStormChallenge"));
     int won = 0;
     TheBattle().challengeWin->Register(&Hero(), [&] { ++won; });
     for (int wave = 0; wave < 2; ++wave) EndWave();
     EXPECT_TRUE(RunUntil(game, [&] { return won == 1; }, 20));
     EXPECT_EQ(Preferences::Hidden().GetInt("kv_current_level"), 4) << "the road waits where it was";
-    EXPECT_TRUE(log.Has("StormVault"));
+    EXPECT_TRUE(log.Has("BankVault"));
 }
 
 TEST_F(LevelRunTest, NobodyWaitsForAWaveThatIsNoEnemies) {
