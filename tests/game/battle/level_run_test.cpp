@@ -169,7 +169,9 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
     auto& money = Find<KV_Currency>("Money");
     auto skill = [](SkillType type, float x) { return [=] { PassiveSkills::Find(type)->DebugActive(x, 0); }; };
     Find<BoostSO>("IncomeBoost").Values = {100};
-    double boss = double(Find<EnemyStatConfigurationData>("CommonBossMoney").Value() / Find<EnemyStatConfigurationData>("UndeadMoney").Value());
+    auto curve = [](const char* name) { return Find<EnemyStatConfigurationData>(name).Value(); };
+    double boss = double(curve("CommonBossMoney") / curve("UndeadMoney"));
+    EXPECT_GT(curve("LevelBossMoney"), curve("UndeadMoney")) << "training that lets bosses pay must also count for the last one of each level";
     using enum DamageOrigin;
     struct { const char* about; std::function<void()> does; const char* kind; DamageOrigin killer; double kills; } cases[] = {
         {"the hero's", [] {}, "Undead", Protagonist, 1},
