@@ -6,7 +6,8 @@
 class KnackData : public ConfigAsset {
 public:
     KnackType Type = KnackType::AttackSpeed;
-    float Percent = 1;    // a factor, in spite of its name: 1 changes nothing
+    /// A factor, in spite of its name: 1 changes nothing. But with ExplodeAttack, all enemies around take so many times the damage of the hit.
+    float Percent = 1;
     float Radius = 1;     // of an explosion
     float Rate = 0.3f;    // least seconds of real time between two explosions
 
@@ -14,6 +15,7 @@ public:
 
     static constexpr Limit limits[] = {{"Percent", {0.01, 10}}};
     FIELDS(KnackData, ConfigAsset, Type, Percent, Radius, Rate)
+    void FindMistakes(Mistakes&) const;
 };
 
 /// The first knack of that type, or nullptr.

@@ -4,6 +4,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/hero/KnackData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/HeroTreeNode.h"
 #include "game/level/enemies/kinds/EnemyData.h"
@@ -51,6 +52,15 @@ TEST(MistakesTest, ATreeThatNobodyCouldLearnIsNamed) {
         EXPECT_NE(Judge(tree).find(named), std::string::npos) << named << "\n" << Judge(tree);
         nodes = good;
     }
+}
+
+TEST(MistakesTest, AKnackThatLeavesNoWaitIsNamed) {
+    Application game({.seed = 3});
+    auto& faster = Find<KnackData>("RangerKnack");
+    faster.Percent = 2;
+    EXPECT_NE(Judge(faster).find("no wait would be left"), std::string::npos);
+    faster.Type = KnackType::ImprovedAttack;
+    EXPECT_EQ(Judge(faster), "") << "twice the damage is no mistake";
 }
 
 TEST(MistakesTest, WhomNobodyCouldGetIsNamed) {
