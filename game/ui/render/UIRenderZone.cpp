@@ -65,6 +65,7 @@ void UIRenderZone::SetTarget(SceneObject* object) {
     if (!target) return;
     target->SetActive(true);
     target->SetDegrees({0, 180, 0});  // it faces the camera
+    turned = 0;
 }
 
 void UIRenderZone::SetCamera(float height, float distance) { SetCamera({0, height, distance}, Vector3(0)); }
@@ -96,5 +97,7 @@ void UIRenderZone::Deactivate() {
 
 /// Turns what is shown, also in a pause: most of these screens hold the battle.
 void UIRenderZone::OnFrame() {
-    if (active && rotate && target) target->SetDegrees(target->GetDegrees() + Vector3(0, rotationSpeed.GetValue() * Time::UnscaledDelta(), 0));
+    if (!active || !rotate || !target) return;
+    turned += rotationSpeed.GetValue() * Time::UnscaledDelta();
+    target->SetDegrees({0, 180 + (swing > 0 ? swing * std::sin(turned / swing) : turned), 0});
 }

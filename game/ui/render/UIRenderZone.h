@@ -35,6 +35,7 @@ public:
     Needed<Camera> cam;
     Needed<SceneObject> root;  // holds what is shown
     KV_SharedFloatReference rotationSpeed = 40.f;  // degrees a second
+    float swing = 0;  // degrees by which it turns to either side, so that a face stays in view; 0: it turns fully round
     Ref<UIRenderWeaponEvent> openWeaponEventListener;
     Ref<UIRenderObjectEvent> openObjectEventListener;
     Ref<SharedVoidEvent> closeEventListener;
@@ -47,7 +48,7 @@ public:
     void SetCamera(Vector3 position, Vector3 degrees);
     SceneObject& GetObjectToRender(const Ref<Template>&, bool unscaledAnimator, bool unscaledParticles, bool isSilhouette);
 
-    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, openWeaponEventListener, openObjectEventListener, closeEventListener)
+    FIELDS(UIRenderZone, Component, cam, root, rotationSpeed, swing, openWeaponEventListener, openObjectEventListener, closeEventListener)
     OPERATIONS(UIRenderZone, Deactivate)
 
 protected:
@@ -64,4 +65,5 @@ private:
     Ref<SceneObject> target;
     int requests = 0;  // counts them: a template that has loaded only after a later request isn't shown
     bool active = false, rotate = false;
+    float turned = 0;  // degrees since it was shown
 };

@@ -137,6 +137,23 @@ TEST_F(WidgetsTest, AStageShowsWhatWasAskedForLast) {
     }
 }
 
+TEST_F(WidgetsTest, AFigureThatSwingsAlwaysShowsItsFace) {
+    auto& made = Make(R"({"LivePicture": {"Seen": {}}, "Template": {"Thing": {"figure": "undead"}, "Made": {"children": [
+        {"name": "Camera", "Camera": {"picture": "@Seen"}}, {"name": "Root"}], "UIRenderZone": {"cam": "Camera", "root": "Root", "swing": 50}}}})");
+    UIRenderObjectData wanted;
+    wanted.Template = content.Find<Template>("Thing");
+    made.Get<UIRenderZone>()->Activate(wanted);
+    auto& thing = *made.FindChild("Root")->GetChildren()[0];
+    float left = 0, right = 0;
+    for (int i = 0; i < 100; ++i) {
+        game.Run(0.1);
+        left = std::min(left, thing.GetAhead().x);
+        right = std::max(right, thing.GetAhead().x);
+        ASSERT_LT(thing.GetAhead().z, -0.6f) << "the camera looks at it from there";
+    }
+    EXPECT_TRUE(left < -0.7f && right > 0.7f);
+}
+
 TEST_F(WidgetsTest, TheArrowStandsOverTheWaveThatIsFought) {
     auto& bar = *Make(R"({"Template": {"Made": {"Canvas": {}, "layers": [{"use": "WaveBar"}]}}})").GetInChildren<UIProgressBar>();
     for (int waves : {5, 3, 8, 1}) {
