@@ -1,7 +1,7 @@
-#include "game/hero/HeroData.h"
 // Keeps the PassiveSkillValues of all skills up to date: adds up what the hero who plays has learnt, and what all unlocked heroes have learnt
 // in global nodes, which count for every hero.
 #pragma once
+#include "game/hero/HeroData.h"
 
 class PassiveSkillValues;
 struct ActivePassiveSkill;
