@@ -42,7 +42,7 @@ void TD_EnemyController::Run(float seconds) {
     if (noRun) return;
     Vector3 place = GetObject().GetPosition() + GetObject().GetAhead() * speed * seconds;
     GetObject().SetPosition(place);
-    if (place.z <= horde->train->GetPosition().z) horde->run->StopGame();
+    if (place.z <= horde->train->GetPosition().z) horde->run->LoseGame();
 }
 
 bool TD_EnemyController::IsBlocked() const {

@@ -45,6 +45,11 @@ void TD_TrainDetourManager::StopGame() {
     SetState(TD_State::GameOver);
 }
 
+void TD_TrainDetourManager::LoseGame() {
+    wasReached = true;
+    StopGame();
+}
+
 void TD_TrainDetourManager::SetPaused(bool to) {
     if (state == TD_State::GameOver || to == (state == TD_State::Paused)) return;
     if (to) beforePause = state;

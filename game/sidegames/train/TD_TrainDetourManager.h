@@ -19,7 +19,9 @@ public:
     TD_State State() const { return state; }
     bool IsPlaying() const;  // and no window of the device or the store covers the run
     float TimeLeft() const { return timeTrainDetour; }  // seconds
+    bool WasReached() const { return wasReached; }  // a zombie has ended the run
     void StopGame();
+    void LoseGame();  // a zombie has reached the train
     void SetPaused(bool);
 
     FIELDS(TD_TrainDetourManager, Component, evening, SFX_BackgroundSound, SFX_TrainHorn, SFX_TrainStops)
@@ -38,6 +40,6 @@ private:
     TD_State state = TD_State::Loading, beforePause = state;
     float delayToStart = 0, timeTrainDetour = 0;
     float cont = 0;  // seconds without a touch
-    bool tutorialOpened = false, horn = false;
+    bool tutorialOpened = false, horn = false, wasReached = false;
     KV_PlayingAudio playingAudio;
 };

@@ -26,6 +26,7 @@ void TD_UIEndLevel::OnOpen() {
     auto& train = *TheSidegames().trainDetour;
     highscoreText->SetText(fmt::format("{}", train.HighScore()));
     newHighscore->SetActive(train.BeatHighestScore());
+    reached->SetActive(run->WasReached());
     if (train.BeatHighestScore()) KV_AudioHelper::Play(SFX_Highscore);
     claimButton->SetActive(false);
     UpdateAnimatioMoney(0);

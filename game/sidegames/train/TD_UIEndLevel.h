@@ -13,11 +13,12 @@ public:
     Needed<TD_TrainDetourManager> run;
     Needed<KV_SkeletalButton> claimButton;  // appears after the counting
     Needed<SceneObject> newHighscore;
+    Needed<SceneObject> reached;  // says that a zombie has reached the train
     Needed<Label> highscoreText, killsText, rewardText;
     Ref<KV_SoundSet> SFX_Highscore, SFX_PointsTransform;
 
-    FIELDS(TD_UIEndLevel, UIGenericWindow, run, claimButton, newHighscore, highscoreText, killsText, rewardText, SFX_Highscore,
-           SFX_PointsTransform)
+    FIELDS(TD_UIEndLevel, UIGenericWindow, run, claimButton, newHighscore, reached, highscoreText, killsText, rewardText,
+           SFX_Highscore, SFX_PointsTransform)
 
 protected:
     void OnStart() override;

@@ -94,8 +94,9 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     game->Run(0.5);
     Finger(*game).Tap("Leave", 1);
     Finger(*game).Tap("GetOff", 1);
-    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->killsText->GetText(), "3");
     auto& end = *TheWorld().Find<TD_UIEndLevel>();
+    EXPECT_EQ(end.killsText->GetText(), "3");
+    EXPECT_FALSE(end.reached->IsActive()) << "he got off by himself";
     EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0"; }));
     EXPECT_TRUE(RunUntil(*game, [&] { return end.rewardText->GetText() == "9" && end.killsText->GetText() == "3"; }));
     Finger(*game).Tap("Claim", 2);
@@ -108,6 +109,7 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     Board();
     TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
     ASSERT_TRUE(RunUntil(*game, [&] { return Run()->State() == TD_State::GameOver; }, 13));
+    EXPECT_TRUE(RunUntil(*game, [] { return TheWorld().Find<TD_UIEndLevel>()->reached->IsActive(); })) << "he wouldn't know why it is over";
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
