@@ -96,6 +96,10 @@ TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
     supply.CollectAccumulationReward(0, 1);
     EXPECT_EQ(ingots->Value(), supply.Ranks[0].FirstAccumulation.Amount);
     EXPECT_FALSE(supply.CanCollectAccumulationReward(1, 2));
+    RankLadder later(supply.Ranks, "AmountOpened", 0);
+    later.Load(*supply.suppliesSave);
+    EXPECT_TRUE(later.CanCollect({0, 2}));
+    EXPECT_FALSE(later.CanCollect({0, 1})) << "a restart must not bring it again";
 }
 
 TEST_F(SuppliesTest, WithoutRanksAllThatComesIsCommon) {
