@@ -31,7 +31,7 @@ float CampLevel::GetProgress() const {
 }
 
 std::string CampLevel::GetProductionBonusText(int level, float morePercent) const {
-    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.00") + "%";
+    return NumberText((GetProductionBonus(level) - 1) * 100 + morePercent, "0.##") + "%";
 }
 
 /// Levels that were reached before this value was first saved count as collected.

@@ -32,7 +32,7 @@ public:
 
     float GetProductionBonus() const { return GetProductionBonus(GetLevel()); }
     float GetProductionBonus(int level) const { return ProductionBonus->GetValue(level); }
-    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "5.00%"
+    std::string GetProductionBonusText(int level, float morePercent = 0) const;  // "7.5%"
     double GetMultiplierExpedition(Currency) const;
     float GetMultiplierExpeditionExperience() const { return ExpeditionExperienceMultiplier->GetValue(GetLevel()); }
 
