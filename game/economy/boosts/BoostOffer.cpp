@@ -6,7 +6,6 @@
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/HeroData.h"
 #include "game/store/VIPReward.h"
@@ -30,12 +29,10 @@ bool BoostOffer::IsUseful() const {
 
 void BoostOffer::Offer() {
     if (!IsUseful()) return;
-    std::string time = GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(boost->Duration.GetValue()));
-    std::string about = fmt::format("{} · {}", boost->Description.Get(boost->CurrentValue()), time);
     auto begin = [boost = Ref(boost.Get())] {
         boost->StartBoost();
         Statics<DesignEvents>().Design(fmt::format("boost:used:{}:offer", EnumName(boost->Type)), TheRun().Level());
     };
-    TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = about, .RewardRequest = boost->Request,
+    TheEconomy().offerReward->Raise({.Title = title.Get(), .Description = boost->GetAbout(), .RewardRequest = boost->Request,
                                      .ObjectToRender = TheHero().equippedHero->GetValue()->RenderMenuData, .Accept = begin});
 }

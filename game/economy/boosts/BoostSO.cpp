@@ -2,6 +2,7 @@
 #include "game/economy/boosts/BoostSO.h"
 #include "engine/time/Time.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 
 REGISTER(BoostSO);
@@ -11,6 +12,10 @@ void BoostSO::FindMistakes(Mistakes& mistakes) const {
     ExpectRising(mistakes, "UsesToUpgrade", UsesToUpgrade);
     bool savesFromAll = Type == BoostType::DamageReduction && std::ranges::any_of(Values, [](float percent) { return percent >= 100; });
     if (savesFromAll) mistakes.Add("Values", "from 100 percent on nobody is hurt");
+}
+
+std::string BoostSO::GetAbout() const {
+    return fmt::format("{} · {}", Description.Get(CurrentValue()), GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(Duration.GetValue())));
 }
 
 void BoostSO::Load() {

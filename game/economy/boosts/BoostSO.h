@@ -51,6 +51,7 @@ public:
     int ProgressLevel() const { return progress; }
     bool MaxLevel() const { return level >= int(Values.size()); }
     float CurrentValue() const { return OfLevel(Values); }
+    std::string GetAbout() const;  // "Every kill pays 100% more · 5m"
     int UsesNextLevel() const { return OfLevel(UsesToUpgrade); }
     int Starts() const { return starts; }  // since the program was started
 

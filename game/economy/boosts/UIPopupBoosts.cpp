@@ -9,6 +9,7 @@
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/ui/widgets/UILock.h"
 #include "game/ui/windows/LevelBreak.h"
 
@@ -40,7 +41,7 @@ void UIBoost::Refresh() {
     bool isOpen = !boost->Locked();
     panelActive->SetActive(isOpen && boost->Active());
     activateButton->GetObject().SetActive(isOpen && !boost->Active());
-    descriptionText->SetLocalized(boost->Description, boost->CurrentValue());
+    descriptionText->SetText(boost->GetAbout());
     levelText->SetLocalized("ui.Level"_text, boost->Level());
     usesText->SetText(boost->MaxLevel() ? "" : fmt::format("{}/{}", boost->ProgressLevel(), boost->UsesNextLevel()));
     progressBar->SetFill(boost->MaxLevel() ? 1 : float(boost->ProgressLevel()) / float(std::max(1, boost->UsesNextLevel())));
@@ -68,4 +69,9 @@ void UIPopupSpeedBoost::OnStart() {
 
 void UIPopupSpeedBoost::OpenIfStillOver() {
     if (!speed2XBoost->Active() && CouponOrVideo{.request = RewardRequest::Speed2XBoost}.CanTake()) Open();
+}
+
+void UIPopupSpeedBoost::OnOpen() {
+    UIGenericWindow::OnOpen();
+    question->SetLocalized("boost.SpeedAgain"_text, GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(speed2XBoost->Duration.GetValue())));
 }

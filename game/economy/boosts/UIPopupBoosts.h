@@ -53,11 +53,13 @@ protected:
 class UIPopupSpeedBoost : public UIGenericWindow {
 public:
     Usual<Speed2XBoost> speed2XBoost;
+    Needed<Label> question;  // says how long it would last
 
-    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost)
+    FIELDS(UIPopupSpeedBoost, UIGenericWindow, speed2XBoost, question)
 
 protected:
     void OnStart() override;
+    void OnOpen() override;
 
 private:
     void OpenIfStillOver();
