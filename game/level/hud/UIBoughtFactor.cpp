@@ -12,6 +12,12 @@ void UIBoughtFactor::OnFirstFrame() {
     tokenArrived->Register(this, [this](const Ref<KV_Drop>& token) { if (token) ShowAward(double(token->Value())); });
 }
 
+void UIBoughtFactor::Prepare() {
+    sign->GetObject().SetActive(false);
+    pack->SetLocalized("level.Multiplier"_text, multipliers->amountMultipliers, multipliers->Multiplier());
+    packAbout->SetLocalized(LOC_PackAbout, multipliers->amountMultipliers, multipliers->Multiplier());
+}
+
 void UIBoughtFactor::ShowAward(double factor) { award->SetText(KV_KiloFormat::FormatNumberNoCase(multipliers->Award()->GetPlain() * factor)); }
 
 Routine UIBoughtFactor::CountUp() {

@@ -69,7 +69,7 @@ void UIEndPanel::OpenWin() {
     if (awardToTake) awardToTake->SetText(AwardText(1));
     multiplierButton->SetAward([this](int multiplier) { return AwardText(multiplier); });
     multiplierButton->ResetDefault();
-    boughtFactor->sign->GetObject().SetActive(false);
+    boughtFactor->Prepare();
     After(this, delayWinPanel, Clock::Real, [this] { ShowWin(); });
 }
 

@@ -47,7 +47,7 @@ void UIEndChallengePanel::ShowWin() {
     awardText->SetText(challenge.GetRewardTextNoEmoji(false));
     challengeLabel->SetLocalized(challenge.NameLocalized);
     challengeDifficulty->SetLocalized(difficultyLocalized, challenge.ChallengeDifficulty());
-    boughtFactor->sign->GetObject().SetActive(false);
+    boughtFactor->Prepare();
     collectButtoRV->Setup([self = Ref(this), award = challengeMultiplierManager->Award()](CouponOrVideo::Offer paid) {
         if (!award->Multiply(2, paid)) return false;
         if (self && self->challengeMultiplierManager->Award() == award) self->Collect();

@@ -11,6 +11,7 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/world/WorldBar.h"
 #include "engine/ui/world/WorldLabel.h"
@@ -43,6 +44,7 @@
 #include "game/level/fever/UIFever.h"
 #include "game/level/fever/UITapFever.h"
 #include "game/level/hud/CircleSpawner.h"
+#include "game/level/hud/UIBoughtFactor.h"
 #include "game/level/hud/DangerEdges.h"
 #include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/level/hud/UIEndPanel.h"
@@ -107,10 +109,12 @@ TEST_F(BattleScreensTest, AnOfferEndsWithItsLevel) {
     auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
     stock.offerType = LevelMultiplierManager::OfferType::Always;
     stock.levelStartToOffer = 9;
+    stock.amountMultipliers = 8;
     TheRun().currentLevel->SetValue(10);
     TheRun().onLevelWin->Raise();
     auto& offer = Only<UIEndPanel>().levelMultiplierPanel->GetObject();
     EXPECT_TRUE(RunUntil(game, [&] { return offer.IsActive(); }));
+    EXPECT_EQ(Only<UIBoughtFactor>().pack->GetText(), "8 wins ×5") << "it promises what is sold";
     TheRun().beforeLoadingLevel->Raise();  // nobody has tapped
     EXPECT_FALSE(offer.IsActive());
 }
