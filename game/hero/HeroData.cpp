@@ -18,6 +18,8 @@ REGISTER(HeroData);
 REGISTER_AS(SharedVariable<Ref<HeroData>>, HeroDataVariable);
 REGISTER_AS(SharedVariable<std::vector<Ref<HeroData>>>, HeroDataValueList);
 
+int HeroData::GetKnackPercent() const { return Knacks.empty() ? 0 : int(std::round((Knacks[0]->Percent - 1) * 100)); }
+
 bool HeroData::Locked() const {
     if (!heroSave || std::exchange(checkLocked, true)) return locked;
     if (!heroSave->HasKey("Locked")) heroSave->Set("Locked", NeedPurchase);

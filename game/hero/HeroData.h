@@ -16,7 +16,8 @@ class StatValueData;
 class HeroData : public ConfigAsset {
 public:
     std::string NameTrack, Alert;  // his name in analytics; the path of his red dot
-    LocalizedString Name, Background, Story, KnackName, KnackDescription;  // Background is one line, Story a page
+    LocalizedString Name, Background, Story, KnackName;  // Background is one line, Story a page
+    TextWith<1, 0> KnackDescription;                     // {0}: GetKnackPercent()
     Ref<Sprite> Icon, KnackIcon;
     HeroRank Rank = HeroRank::A;
     Ref<::Template> Template;  // the fighting figure: a Hero component at its root
@@ -29,6 +30,8 @@ public:
     Color FeverBarColor;
     Ref<KV_SoundSet> SFX_Hit, SFX_Death, SFX_Selected, SFX_Win;
     Needed<StatValueData> AttackValueConfiguration, HealthValueConfiguration;
+
+    int GetKnackPercent() const;  // by which his first knack makes blows harder, or income higher
 
     bool Locked() const;
     void CheckLock() { checkLocked = false; }  // forces Locked() to read the save again

@@ -79,7 +79,7 @@ void UIHero::ShowWords(const HeroData& hero) {
     rankText->SetText(UIHeroSelect::GetRankText(hero.Rank));
     rankButton->SetColour(UIHeroSelect::GetRankColour(hero.Rank));
     knackNameText->SetLocalized(hero.KnackName);
-    knackDescriptionText->SetLocalized(hero.KnackDescription);
+    knackDescriptionText->SetLocalized(hero.KnackDescription, hero.GetKnackPercent());
     knackIcon->SetSprite(hero.KnackIcon);
     ShowStrength(hero);
 }

@@ -22,7 +22,7 @@ void UITapFever::OnCreate() {
 void UITapFever::ShowHero() {
     auto data = TheHero().equippedHero->GetValue();
     if (!data) return;
-    if (feverDescription) feverDescription->SetLocalized(data->KnackDescription);
+    if (feverDescription) feverDescription->SetLocalized(data->KnackDescription, data->GetKnackPercent());
     if (knackImage) knackImage->SetSprite(data->KnackIcon);
     fullColor = data->FeverBarColor == Color() ? usualColor : data->FeverBarColor;  // white means that he has no colour of his own
 }

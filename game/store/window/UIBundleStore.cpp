@@ -43,7 +43,7 @@ void UIBundleStore::ShowHero(const Ref<HeroData>& hero) {
     for (auto& part : {Ref<Component>(knackIcon), Ref<Component>(tierText)}) if (part) part->GetObject().SetActive(bool(hero));
     if (!hero) return;
     descriptionText->GetObject().SetActive(true);
-    descriptionText->SetLocalized(hero->KnackDescription);
+    descriptionText->SetLocalized(hero->KnackDescription, hero->GetKnackPercent());
     if (knackIcon) knackIcon->SetSprite(hero->KnackIcon);
     if (tierText) tierText->SetText(UIHeroSelect::GetRankText(hero->Rank));
     hero->Register(this, &UIBundleStore::CheckSaveState);

@@ -18,7 +18,7 @@ void UIHeroStore::Setup(const HeroStoreItem& entry) {
     data = entry;
     HeroData& hero = *entry.HeroData;
     nameText->SetLocalized(hero.Name);
-    descriptionText->SetLocalized(hero.KnackDescription);
+    descriptionText->SetLocalized(hero.KnackDescription, hero.GetKnackPercent());
     knackImage->SetSprite(hero.KnackIcon);
     tierText->SetText(UIHeroSelect::GetRankText(hero.Rank));
     panelImage->SetSurface(hero.Rank == HeroRank::A ? "Rare" : hero.Rank == HeroRank::S ? "Epic" : "Legendary");
