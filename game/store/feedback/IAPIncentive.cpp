@@ -1,8 +1,9 @@
 #include "game/store/feedback/IAPIncentive.h"
 #include "engine/data/Registry.h"
 #include "engine/object/Contains.h"
-#include "engine/object/SceneObject.h"
+#include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
+#include "engine/ui/Label.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/types.h"
@@ -13,6 +14,7 @@
 #include "game/ui/windows/LevelBreak.h"
 
 REGISTER(IAPIncentive);
+REGISTER(FirstPurchaseCoupons);
 REGISTER(ButtonFirstPurchase);
 
 static const char* purchasedKey = "FirstIAPPurchased";
@@ -46,6 +48,11 @@ void IAPIncentive::OnFirstPurchase() {
     TheStore().storeSave->Set(purchasedKey, true);
     GameBoxHelper::SendInfoEarn(Currency::Coupon, coupons, "first_iap_reward", "", "reward");
     TheStore().openPopupFirstIAPReward->Raise();
+}
+
+void FirstPurchaseCoupons::OnFirstFrame() {
+    auto* label = Get<Label>();
+    if (auto* bonus = TheWorld().Find<IAPIncentive>()) label->SetLocalized(TextWith<1>{{label->GetWritten()}}, bonus->coupons);
 }
 
 void ButtonFirstPurchase::OnFirstFrame() {

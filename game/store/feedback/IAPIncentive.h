@@ -25,6 +25,15 @@ private:
     int dueLevel = 0;  // the level for which the popup waits; its turn may only come at a later one
 };
 
+/// Fills the number of coupons into the text of its own label.
+class FirstPurchaseCoupons : public Component {
+public:
+    FIELDS(FirstPurchaseCoupons, Component)
+
+protected:
+    void OnFirstFrame() override;
+};
+
 /// A button that opens the offer of the bonus, until it has been paid.
 class ButtonFirstPurchase : public Component {
 public:
