@@ -45,6 +45,7 @@ void UISurvivosPass::OnOpen() {
     cont = 0;
     ShowPremiumButton();
     ShowTimeLeft();
+    premiumAbout->SetLocalized("pass.BuyAbout"_text, survivorPassManager->amountPremiumMissions);
     ForceUpdateProgress();
     if (stageProgress) StillPicture::Show(*characterProgress, stageProgress);
     if (stageMission) StillPicture::Show(*characterMission, stageMission);

@@ -24,6 +24,7 @@ public:
     Ref<Template> stageProgress, stageMission;  // the figures shown in the two pictures above
     float posCharOpenProgress = 0, posCharCloseProgress = -1400, posCharOpenMission = 0, posCharCloseMission = 1400;
     Needed<Label> currentLevelText, nextLevelText, pointsProgressText, endText;
+    Needed<Label> premiumAbout;  // what the premium pass brings
     Needed<Picture> barPointsProgress;
     Ref<KV_SoundSet> SFX_TabSwitch, SFX_OnLevelUpgrade;
 
@@ -34,8 +35,8 @@ public:
 
     FIELDS(UISurvivosPass, UIWindow, survivorPassManager, tabProgressButton, tabMissionsButton, tabProgress, tabMissions, contentProgress,
            contentMissions, premiumPassButton, characterProgress, characterMission, stageProgress, stageMission, posCharOpenProgress,
-           posCharCloseProgress, posCharOpenMission, posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, endText, barPointsProgress,
-           SFX_TabSwitch, SFX_OnLevelUpgrade)
+           posCharCloseProgress, posCharOpenMission, posCharCloseMission, currentLevelText, nextLevelText, pointsProgressText, endText, premiumAbout,
+           barPointsProgress, SFX_TabSwitch, SFX_OnLevelUpgrade)
     OPERATIONS(UISurvivosPass, ChangeToProgress, ChangeToMission)
 
 protected:

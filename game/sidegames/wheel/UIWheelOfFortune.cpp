@@ -37,6 +37,7 @@ void UIWheelOfFortune::OnOpen() {
     stage->SetActive(true);
     ShowPrizes();
     ShowAmounts(1);
+    packText->SetLocalized("wheel.Pack"_text, Wheel::spinsOfPack);
     Turn(turned);
     UpdateVisual();
 }

@@ -16,7 +16,7 @@ public:
     Needed<SceneObject> stage, disc;        // the 3D scene, and the disc in it, which turns about z
     std::vector<Needed<Element>> prizes;    // cards that turn with the disc, each with an "Icon" and an "Amount"
     float prizesRadius = 300;               // units
-    Needed<Label> descriptionText, bankAmount;
+    Needed<Label> descriptionText, packText, bankAmount;
     Needed<SceneObject> bankRolls;
     Needed<Element> offerPanel, closeButton;  // hidden while the wheel turns
     Needed<KV_SkeletalButton> buttonSpin;   // for spins that cost nothing now
@@ -25,8 +25,8 @@ public:
     Ref<KV_SoundSet> SFX_SpinWheel, SFX_Tick;
     Usual<SharedVoidEvent> openWheelClaim;
 
-    FIELDS(UIWheelOfFortune, UIGenericWindow, stage, disc, prizes, prizesRadius, descriptionText, bankAmount, bankRolls, offerPanel, closeButton, buttonSpin,
-           buttonPay, buttonWait, SFX_SpinWheel, SFX_Tick, openWheelClaim)
+    FIELDS(UIWheelOfFortune, UIGenericWindow, stage, disc, prizes, prizesRadius, descriptionText, packText, bankAmount, bankRolls, offerPanel, closeButton,
+           buttonSpin, buttonPay, buttonWait, SFX_SpinWheel, SFX_Tick, openWheelClaim)
 
 protected:
     void OnStart() override;
