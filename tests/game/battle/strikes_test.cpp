@@ -383,7 +383,7 @@ TEST_F(StrikesTest, ATrapCatchesOne) {
     Fire(perk);
     game.Run(3);
     EXPECT_NEAR(double(first.Health()), 950, 1);
-    EXPECT_TRUE(first.ailments->IsSlowed());
+    EXPECT_EQ(first.ailments->Pace(), 0.5f);
     EXPECT_NEAR(double(second.Health()), 1000, 1);
     EXPECT_EQ(perk.State(), PerkState::Active) << "two still lie there";
     game.Run(9);
