@@ -144,6 +144,11 @@ TEST_F(AlliesTest, AChangedFormationBeginsTheLevelAnewOnceWhenHeLeaves) {
     roster.PutAllyInSlot(OnBench(0), 0);
     roster.MergeAllies();
     EXPECT_EQ(leave(), 1);
+    Give(4, 1);
+    roster.MergeAlly(OnBench(0));
+    EXPECT_EQ(leave(), 0) << "nobody in the formation has changed";
+    roster.MergeAlly(OnBench(0));
+    EXPECT_EQ(leave(), 1) << "the one in the formation has risen";
     roster.MoveSlot(roster.AlliesSlot()[0], 1);
     EXPECT_EQ(leave(), 0) << "the same ones in other places";
     roster.MoveStorage(roster.AlliesSlot()[0]);
