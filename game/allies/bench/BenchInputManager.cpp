@@ -146,7 +146,7 @@ void BenchInputManager::Drop(Vector2 pixel) {
 
 void BenchInputManager::DropOnCard(UIBenchAlly& card) {
     SavedAlly mine = draggedItem, other = card.AllySave();
-    if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier)
+    if (TheRoster().AreAlike(mine, other))
         return MoveTo(*draggedCard, card.GetPlace(), [this, mine, other] { TheRoster().Merge(mine, other); EndDrag(); });
     auto* home = uiBench->FindCard(mine);
     changedCard->Show(other);
@@ -159,7 +159,7 @@ void BenchInputManager::DropOnCard(UIBenchAlly& card) {
 void BenchInputManager::DropOnSlot(SlotPosition& slot) {
     SavedAlly mine = draggedItem, other = slot.Ally() ? slot.Ally()->GetAllySave() : nullptr;
     if (!other) TheRoster().PutAllyInSlot(mine, slot.Index());
-    else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) TheRoster().DoMergeData({other, mine});
+    else if (TheRoster().AreAlike(mine, other)) TheRoster().DoMergeData({other, mine});
     else TheRoster().ChangeBenchSlot(mine, other);
     EndDrag();
 }

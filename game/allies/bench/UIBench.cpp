@@ -45,7 +45,7 @@ void UIBench::ListenToButtons() {
     confirmButton->onClick.Register(this, [] { TheAllies().openPopupDiscard->Raise(); });
     orderButton->onClick.Register(this, &UIBench::Sort);
     upgradeButton->onClick.Register(this, [] {
-        while (TheRoster().HasMergeAvailable()) TheRoster().MergeAllies();  // the results may merge again
+        while (TheRoster().MergeAllies() > 0) {}  // the results may merge again
     });
     upgradeButton->onClickDisabled.Register(this, [this] { UIWarnings::ShowWarn(LOC_NoMerges.Get()); });
     plusButton->onClick.Register(this, [this] {

@@ -112,7 +112,7 @@ void AlliesMoveController::PutOn(SlotPosition& slot) {
     if (!other) {
         TheRoster().MoveSlot(mine, slot.Index());
         currentSlot->MoveTo(slot);
-    } else if (mine->IndexAlly == other->IndexAlly && mine->Tier == other->Tier) {
+    } else if (TheRoster().AreAlike(mine, other)) {
         slot.Ally()->Merging = ally;
         ally->MoveAnimation = Tween::Move(ally->GetObject(), slot.Target().GetPosition(), 0.3f, Clock::Real);
         ally->MoveAnimation.OnComplete(this, [mine, kept = slot.Ally()] {

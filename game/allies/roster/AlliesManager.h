@@ -101,17 +101,18 @@ public:
     void CollectFirstRewardAvailable(Vector3 position = {});
     bool GetFirstRewardAvailable(Reward&) const;
 
-    // ---- merging: the first ally is used up, the second rises by a tier. Nothing happens unless the player has both, and they are equal.
-    void Merge(SavedAlly used, SavedAlly kept);
+    // ---- merging: the first ally is used up, the second rises by a tier. Nothing happens unless the player has both, and they are alike.
+    bool AreAlike(const SavedAlly&, const SavedAlly&) const;  // the only rule for which two can merge
+    bool Merge(SavedAlly used, SavedAlly kept);     // returns whether they did
     void MergeBenchSlot(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
     void MergeInSlots(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
-    bool HasMergeAvailable() const;                 // MergeAllies would do something
+    bool HasMergeAvailable() const { return !GetMergeableAllies().empty(); }
     bool CanMergeAlly(const SavedAlly& ally) const { return bool(GetFirstMergeableAlly(ally)); }
     MergeData GetFirstMergeableAlly(const SavedAlly&) const;
     std::vector<MergeData> GetMergeableAllies() const;
     SavedAlly DoMergeData(const MergeData&);        // returns the one that stayed; none if nothing happened
     SavedAlly MergeAlly(const SavedAlly& ally) { return DoMergeData(GetFirstMergeableAlly(ally)); }
-    void MergeAllies();                             // each pair that there is now; the results may form new ones
+    int MergeAllies();                              // each pair that there is now, and returns how many merged; the results may form new ones
 
     // ---- the bench's order, and who is sent away
     SortType CurrentSort() const { return currentSort; }
@@ -150,7 +151,6 @@ private:
     Kinds RecruitFirstOfAll();
 
     SavedAllies GetAll() const;  // the formation comes first, so that its allies stay in a merge
-    bool AreAlike(const SavedAlly&, const SavedAlly&) const;
     void CallPlayer(const Mark&);
     void SortByDPS();
     void SortByType();

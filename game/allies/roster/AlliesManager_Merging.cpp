@@ -7,7 +7,6 @@
 #include "game/core/state/RestartLater.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/ui/alerts/KV_AlertManager.h"
-#include <set>
 
 // ---- who has something to show
 
@@ -28,8 +27,8 @@ bool AlliesManager::AreAlike(const SavedAlly& one, const SavedAlly& other) const
     return one != other && one->IndexAlly == other->IndexAlly && one->Tier == other->Tier;
 }
 
-void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
-    if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return;
+bool AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
+    if (!Has(used) || !Has(kept) || !AreAlike(used, kept)) return false;
     if (used->InSlot() || kept->InSlot()) RestartLevelLater();
     std::erase(alliesStorage, used);
     std::erase(alliesSlot, used);
@@ -40,6 +39,7 @@ void AlliesManager::Merge(SavedAlly used, SavedAlly kept) {
     kept->ChangedTier.Raise();
     OnMerge.Raise(kept);
     KV_AudioHelper::Play(SFX_MergeAllies);
+    return true;
 }
 
 std::vector<AlliesManager::MergeData> AlliesManager::GetMergeableAllies() const {
@@ -55,11 +55,6 @@ std::vector<AlliesManager::MergeData> AlliesManager::GetMergeableAllies() const 
     return pairs;
 }
 
-bool AlliesManager::HasMergeAvailable() const {
-    std::set<std::pair<int, int>> known;
-    return std::ranges::any_of(GetAll(), [&](auto& ally) { return !known.emplace(ally->IndexAlly, ally->Tier).second; });
-}
-
 AlliesManager::MergeData AlliesManager::GetFirstMergeableAlly(const SavedAlly& ally) const {
     if (!Has(ally)) return {};
     for (auto& other : GetAll())
@@ -68,17 +63,19 @@ AlliesManager::MergeData AlliesManager::GetFirstMergeableAlly(const SavedAlly& a
 }
 
 SavedAlly AlliesManager::DoMergeData(const MergeData& pair) {
-    if (!pair || !Has(pair.Ally1) || !Has(pair.Ally2) || !AreAlike(pair.Ally1, pair.Ally2)) return nullptr;
+    if (!pair) return nullptr;
     bool keepsSecond = pair.Ally2->InSlot(), areBothPlaced = keepsSecond && pair.Ally1->InSlot();
     auto [kept, used] = keepsSecond ? std::pair(pair.Ally2, pair.Ally1) : std::pair(pair.Ally1, pair.Ally2);
-    Merge(used, kept);
+    if (!Merge(used, kept)) return nullptr;
     if (areBothPlaced) UpdateAlliesOnMerge.Raise(used, kept);
     else if (kept->InSlot()) UpdateAllyOnMerge.Raise(kept);
     return kept;
 }
 
-void AlliesManager::MergeAllies() {
-    for (auto& pair : GetMergeableAllies()) DoMergeData(pair);
+int AlliesManager::MergeAllies() {
+    int merged = 0;
+    for (auto& pair : GetMergeableAllies()) merged += DoMergeData(pair) != nullptr;
+    return merged;
 }
 
 // ---- sent away
