@@ -15,12 +15,18 @@ void DroneUnit::OnWork(float battleSeconds) {
     sinceShot += battleSeconds;
     auto* enemy = FindEnemy({.range = seekRange});
     if (!enemy) return Walk({0, 0, 1}, speed, battleSeconds);
-    Vector3 way = WayTo(enemy->GetObject());
-    if (glm::length(way) > standOff) Walk(way, speed, battleSeconds);
-    else Stand(way, battleSeconds);
+    KeepOff(*enemy, battleSeconds);
     if (sinceShot < std::max(Cast().data->otherValueB, 0.05f)) return;
     sinceShot = 0;
     Shoot(*enemy);
+}
+
+/// Flies up to the enemy until standOff, and backs off if he comes nearer.
+void DroneUnit::KeepOff(const EnemyTarget& enemy, float battleSeconds) {
+    const Vector3 way = WayTo(enemy.GetObject());
+    const float distance = glm::length(way), most = speed * battleSeconds;
+    if (distance > 0.01f) GetObject().SetPosition(GetObject().GetPosition() + way / distance * std::clamp(distance - standOff, -most, most));
+    Stand(way, battleSeconds);
 }
 
 bool DroneUnit::IsCleared(float battleSeconds) {

@@ -19,6 +19,7 @@ protected:
     bool IsCleared(float battleSeconds) override;
 
 private:
+    void KeepOff(const EnemyTarget&, float battleSeconds);
     void Crash();
 
     float sinceShot = 0, untilBurst = 0.2f;  // battle seconds between its fall and the explosion

@@ -156,6 +156,18 @@ TEST_F(HelpersTest, ADroneCanFallWhileItFliesIn) {
     EXPECT_TRUE(Units().empty());
 }
 
+TEST_F(HelpersTest, ADroneKeepsItsDistance) {
+    auto& enemy = Ahead({0, 0, 6}, 1e6);
+    Call("DroneCaster", 20);
+    game.Run(3);
+    SceneObject& drone = Units()[0]->GetObject();
+    for (float metres : {4.f, 0.3f}) {
+        enemy.GetObject().SetPosition(drone.GetPosition() * Vector3(1, 0, 1) + Vector3(0, 0, metres));
+        game.Run(0.6);
+        EXPECT_NEAR(drone.GetPosition().z, enemy.GetObject().GetPosition().z - 1, 0.05) << metres;
+    }
+}
+
 TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
     PerkSO& perk = Call("JuggernautCaster", 12);
     game.Run(2);
