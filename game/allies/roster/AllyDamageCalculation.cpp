@@ -20,9 +20,11 @@ LargeValue AllyDamageCalculation::GetAllyDamageOnHit(const AllySave& ally) const
     return GetAllyBaseDamage(ally) * training / TheRoster().damageDampener;
 }
 
+/// A melee ally's reach is the DistanceView of its weapon: the weapon's Range is how far from the hero the ally looks for enemies.
 WeaponStrength AllyDamageCalculation::GetStrength(const AllySave& ally) const {
-    const WeaponData& weapon = *TheRoster().GetAllyData(ally)->Weapon;
+    const AllyData& kind = *TheRoster().GetAllyData(ally);
+    const WeaponData& weapon = *kind.Weapon;
     float wait = WeaponData::Shorten(weapon.GetWait(), PS_ALL_ATS_INR->GetPercentX());
     return {.damage = GetAllyDamageOnHit(ally) / float(weapon.Pellets()), .hits = weapon.CountHits(), .seconds = inputConfiguration->AsCounted(wait),
-            .reach = weapon.GetAttack().GetReach(weapon.AttackConfiguration.Range)};
+            .reach = kind.Type == AllyType::Melee ? weapon.GetAttack().DistanceView : weapon.GetAttack().GetReach(weapon.AttackConfiguration.Range)};
 }

@@ -255,6 +255,7 @@ TEST_F(AlliesTest, StrengthFollowsTheHeroTheTierAndTraining) {
     roster.tierIncrements[AllyRarity::Common] = 2;
     AllySave ally{.IndexAlly = 0, .Tier = 3};
     EXPECT_NEAR(double(strength.GetAllyDamageOnHit(ally)), 150, 0.01);
+    EXPECT_EQ(strength.GetStrength(ally).reach, 3) << "as far as he strikes, and not as far as he looks";
     strength.PS_ALL_ATK_IMP->DebugActive(20, 0);
     strength.PS_ALL_MEL_ATK_IMP->DebugActive(50, 0);
     strength.PS_ALL_RAN_ATK_IMP->DebugActive(900, 0);  // for shooters, which this ally is not
