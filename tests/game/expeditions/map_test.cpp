@@ -111,6 +111,21 @@ TEST_F(MapTest, TwoFingersZoomAndOneAloneThenMovesNothing) {
     EXPECT_FALSE(panZoom.ActionDid());
 }
 
+TEST_F(MapTest, WhoScrollsThroughTheDiariesLeavesTheMapAlone) {
+    OpenMap();
+    auto& panZoom = *TheWorld().Find<MapPanZoom>();
+    auto turn = [&] {
+        float before = TheExpeditions().mapZoom->GetValue();
+        Statics<Input>().MovePointer(panZoom.room->GetMiddle());
+        Statics<Input>().Turn(1);
+        game.Run(0.1);
+        return TheExpeditions().mapZoom->GetValue() - before;
+    };
+    EXPECT_GT(turn(), 0);
+    finger.Tap("OpenDiaries", 0.5);
+    EXPECT_EQ(turn(), 0);
+}
+
 TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     OpenMap();
     Saved<Expedition> opened;
