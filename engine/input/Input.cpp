@@ -12,7 +12,7 @@ bool Input::WasPressed(std::string_view key) { return TheInput().pressed.contain
 bool Input::WasAnythingPressed() {
     return !TheInput().pressed.empty() || std::ranges::count(GetTouches(), TouchPhase::Began, &Touch::phase) > 0;
 }
-bool Input::IsInUse() { return !GetTouches().empty() || WasAnythingPressed(); }
+bool Input::IsInUse() { return !GetTouches().empty() || WasAnythingPressed() || GetWheel() != 0; }
 Vector2 Input::GetPointer() { return TheInput().pointer; }
 float Input::GetWheel() { return TheInput().wheel; }
 void Input::SetMultiTouch(bool isOn) { TheInput().allowsSeveral = isOn; }

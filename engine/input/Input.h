@@ -24,7 +24,7 @@ public:
     static bool IsHeld(std::string_view key);       // "Escape" is the back key, "Space", "A", "F1"
     static bool WasPressed(std::string_view key);
     static bool WasAnythingPressed();               // a key or a touch
-    static bool IsInUse();                          // that, or a finger rests on the screen
+    static bool IsInUse();                          // that, a finger rests on the screen, or the wheel turns
     static Vector2 GetPointer();                    // where the mouse is, or the last touch was
     static float GetWheel();
     static void SetMultiTouch(bool);                // off: only the first finger counts

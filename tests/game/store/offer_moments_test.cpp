@@ -1,6 +1,7 @@
 // When offers come by themselves: what brings the subscriptions up, and what the first purchase brings.
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
+#include "engine/input/Input.h"
 #include "engine/object/SceneObject.h"
 #include "engine/services/Service.h"
 #include "engine/services/Store.h"
@@ -197,6 +198,9 @@ TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
     ByTap([&] { window->Open(); });
     game->Run(window->autoCloseTime - 1);
     EXPECT_TRUE(window->IsOpen());
+    Statics<Input>().Turn(1);
+    game->Run(window->autoCloseTime - 1);
+    EXPECT_TRUE(window->IsOpen()) << "whoever reads on by the mouse wheel is there";
     game->Run(2);
     EXPECT_FALSE(window->IsOpen());
 }
