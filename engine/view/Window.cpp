@@ -84,7 +84,7 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_Rect usual = FindPlace(isVisible ? size : size.value_or(Screen::usualSize)), place = std::exchange(keptPlace, {}).value_or(usual);
     window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | (isVisible ? SDL_WINDOW_RESIZABLE : 0) |
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI | (isVisible ? SDL_WINDOW_RESIZABLE : 0) |
                                   (std::exchange(isKeptMaximized, false) ? SDL_WINDOW_MAXIMIZED : 0));
     if (window && SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) ShowMaximized(window, place);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
@@ -94,7 +94,7 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);
     if (isVisible) {
-        ShowTitle(title.get(), {place.w, place.h});
+        ShowTitle(title.get(), GetPixels());
         ShowIcon(window);
     }
 }
@@ -134,11 +134,15 @@ void Window::LetGo() const { SDL_GL_MakeCurrent(window, nullptr); }
 
 void Window::Take() const { SDL_GL_MakeCurrent(window, context); }
 
+Vector2Int Window::GetPixels() const {
+    Vector2Int size{0};
+    SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return size;
+}
+
 /// Also called whenever the window was moved, since it may be on another display then.
 void Window::TellScreen() const {
-    Vector2Int size{0};
-    SDL_GetWindowSize(window, &size.x, &size.y);
-    Statics<Screen>().SetSize(size);
+    Statics<Screen>().SetSize(GetPixels());
     SDL_DisplayMode mode{};
     bool isKnown = SDL_GetCurrentDisplayMode(std::max(SDL_GetWindowDisplayIndex(window), 0), &mode) == 0;
     Statics<Screen>().refreshRate = isKnown ? mode.refresh_rate : 0;
@@ -147,13 +151,21 @@ void Window::TellScreen() const {
 /// SDL counts pixels from the upper left, the game from the lower left.
 static Vector2 ToScreen(float x, float y) { return {x, Screen::GetSize().y - y}; }
 
+/// Where the mouse is. Wayland counts its way in units that are larger than pixels where the display enlarges all windows.
+static Vector2 ToScreen(Sint32 x, Sint32 y) {
+    int height = 0;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), nullptr, &height);
+    float pixels = Screen::GetSize().y / float(std::max(height, 1));
+    return ToScreen(float(x) * pixels, float(y) * pixels);
+}
+
 static void TakeMouse(const SDL_Event& event, Input& input) {
     if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
-        input.MovePointer(ToScreen(float(event.motion.x), float(event.motion.y)));
+        input.MovePointer(ToScreen(event.motion.x, event.motion.y));
     else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        input.BeginTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+        input.BeginTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
     else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        input.EndTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+        input.EndTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
     else if (event.type == SDL_MOUSEWHEEL)
         input.Turn(event.wheel.preciseY);
 }
@@ -191,15 +203,14 @@ void Window::Poll(Application& game) {
             case SDL_FINGERDOWN: case SDL_FINGERUP: case SDL_FINGERMOTION: TakeFinger(event.tfinger, input); break;
             case SDL_WINDOWEVENT:
                 switch (event.window.event) {
-                    case SDL_WINDOWEVENT_SIZE_CHANGED: Statics<Screen>().SetSize({event.window.data1, event.window.data2}); break;
-                    case SDL_WINDOWEVENT_MOVED: TellScreen(); break;
+                    case SDL_WINDOWEVENT_SIZE_CHANGED: case SDL_WINDOWEVENT_MOVED: TellScreen(); break;
                     case SDL_WINDOWEVENT_FOCUS_GAINED: game.Focus(hasFocus = true); break;
                     case SDL_WINDOWEVENT_FOCUS_LOST: game.Focus(hasFocus = false); break;
                 }
                 break;
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT && std::exchange(missesPress, false))
-                    input.BeginTouch(Input::mouse, ToScreen(float(event.button.x), float(event.button.y)));
+                    input.BeginTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
                 TakeMouse(event, input);
                 break;
             default: TakeMouse(event, input);

@@ -34,6 +34,7 @@ public:
     void Save(const std::filesystem::path& png) const;  // throws if the file can't be written
 
 private:
+    Vector2Int GetPixels() const;  // the size in which the window is drawn
     void ShowTitle(SDL_Surface*, Vector2Int size);
     void Swap();
     void FitBuffer();
