@@ -1,4 +1,4 @@
-// What SDL doesn't tell of an X11 desktop. Elsewhere, as under Wayland, nothing is enlarged and no frame is hidden.
+// What SDL doesn't tell of the desktop: on X11 how much it enlarges windows, and whether it hides one without saying so.
 #pragma once
 
 struct SDL_Window;
@@ -8,7 +8,11 @@ namespace Desktop {
 /// By how much the user's desktop enlarges all windows: 2 where its settings say 200%.
 float GetScale();
 
-/// True while the window manager hides only the frame around the window. i3 does so when the user goes to another workspace.
-bool HidesFrame(SDL_Window*);
+/// True while nobody can see the window, though SDL takes it for shown: mostly it lies on another workspace.
+bool Hides(SDL_Window*);
+
+/// Tells a Wayland desktop that the next picture comes, since it only answers for those that somebody sees. Hides() needs that answer.
+void ExpectSight(SDL_Window*);
+void ForgetSight();  // before the window goes
 
 }  // namespace Desktop

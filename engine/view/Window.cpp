@@ -100,6 +100,7 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
 }
 
 Window::~Window() {
+    Desktop::ForgetSight();
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -185,7 +186,7 @@ static void TakeFinger(const SDL_TouchFingerEvent& finger, Input& input) {
 
 /// Pauses the game while nobody can see the window. One that has the focus is seen.
 void Window::FollowSight(Application& game) {
-    bool isNowHidden = SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) || (!hasFocus && Desktop::HidesFrame(window));
+    bool isNowHidden = SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) || (!hasFocus && Desktop::Hides(window));
     if (!isShown || std::exchange(isHidden, isNowHidden) == isNowHidden) return;
     game.Pause(isHidden);
     if (!isHidden) missesPress = HasMissedRelease();
@@ -249,6 +250,7 @@ void Window::ShowPicture() {
 
 void Window::Swap() {
     if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // the window stays hidden until it has a picture
+    Desktop::ExpectSight(window);
     SDL_GL_SwapWindow(window);
 }
 
