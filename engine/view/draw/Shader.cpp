@@ -3,7 +3,8 @@
 #include <errno.h>
 
 WeakGraphics::WeakGraphics(const std::string& why)
-    : runtime_error(why + "\nTo draw without the graphics card, start the game with\nLIBGL_ALWAYS_SOFTWARE=1 " + program_invocation_name) {}
+    : runtime_error(why + "\nTo draw without the graphics card, start the game with\nSDL_VIDEO_X11_FORCE_EGL=1 LIBGL_ALWAYS_SOFTWARE=1 " +
+                    program_invocation_name) {}
 
 Shader::Shader(std::string_view name, std::string_view vertex, std::string_view fragment, std::string_view defines) : program(glCreateProgram()) {
     for (auto [kind, text] : {std::pair{GL_VERTEX_SHADER, vertex}, {GL_FRAGMENT_SHADER, fragment}}) {
