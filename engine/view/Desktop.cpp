@@ -2,6 +2,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_syswm.h>
 #include <X11/Xlib.h>
+#include <X11/Xutil.h>
 #include <wayland-client-protocol.h>
 #include <algorithm>
 #include <charconv>
@@ -21,19 +22,37 @@ float Desktop::GetScale() {
     return std::clamp(dpi / 96, 1.f, 4.f);
 }
 
-/// A window manager such as i3 hides only the frame around the window.
-static bool IsFrameHidden(SDL_Window* window) {
+/// GNOME only marks a window as an icon when the user goes to another workspace.
+static bool IsIcon(Display* display, Window window) {
+    static const Atom state = XInternAtom(display, "WM_STATE", False);
+    Atom type = None;
+    int format = 0;
+    unsigned long count = 0, left = 0;
+    unsigned char* found = nullptr;
+    XGetWindowProperty(display, window, state, 0, 1, False, state, &type, &format, &count, &left, &found);
+    bool isIcon = count && *reinterpret_cast<long*>(found) == IconicState;
+    if (found) XFree(found);
+    return isIcon;
+}
+
+/// i3 hides only the frame around the window then.
+static bool IsFrameHidden(Display* display, Window window) {
+    XWindowAttributes found;
+    return XGetWindowAttributes(display, window, &found) && found.map_state == IsUnviewable;
+}
+
+static bool IsOnOtherWorkspace(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
-    XWindowAttributes found;
-    return IsX11() && SDL_GetWindowWMInfo(window, &info) && XGetWindowAttributes(info.info.x11.display, info.info.x11.window, &found) &&
-           found.map_state == IsUnviewable;
+    if (!IsX11() || !SDL_GetWindowWMInfo(window, &info)) return false;
+    auto& x11 = info.info.x11;
+    return IsIcon(x11.display, x11.window) || IsFrameHidden(x11.display, x11.window);
 }
 
 static wl_callback* awaited = nullptr;  // Wayland's answer that a picture was seen
 static Uint64 awaitedSince = 0;
 
-bool Desktop::Hides(SDL_Window* window) { return IsFrameHidden(window) || (awaited && SDL_GetTicks64() - awaitedSince > 1000); }
+bool Desktop::Hides(SDL_Window* window) { return IsOnOtherWorkspace(window) || (awaited && SDL_GetTicks64() - awaitedSince > 1000); }
 
 void Desktop::ExpectSight(SDL_Window* window) {
     static constexpr wl_callback_listener listener{[](void*, wl_callback*, std::uint32_t) { ForgetSight(); }};
