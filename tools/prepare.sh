@@ -7,7 +7,7 @@ clang=clang
 ! grep -qs ^12 /etc/debian_version || clang=clang-16
 cxx=${clang/clang/clang++}
 
-packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libepoxy-dev libgl1-mesa-dri libglm-dev
+packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libwayland-dev libepoxy-dev libgl1-mesa-dri libglm-dev
 libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
 libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
 

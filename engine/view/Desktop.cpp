@@ -41,10 +41,11 @@ static bool IsFrameHidden(Display* display, Window window) {
     return XGetWindowAttributes(display, window, &found) && found.map_state == IsUnviewable;
 }
 
+/// A window that has the focus is seen.
 static bool IsOnOtherWorkspace(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
-    if (!IsX11() || !SDL_GetWindowWMInfo(window, &info)) return false;
+    if (!IsX11() || SDL_GetKeyboardFocus() == window || !SDL_GetWindowWMInfo(window, &info)) return false;
     auto& x11 = info.info.x11;
     return IsIcon(x11.display, x11.window) || IsFrameHidden(x11.display, x11.window);
 }

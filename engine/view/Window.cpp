@@ -185,9 +185,9 @@ static void TakeFinger(const SDL_TouchFingerEvent& finger, Input& input) {
     else input.MoveTouch(id, at);
 }
 
-/// Pauses the game while nobody can see the window. One that has the focus is seen.
+/// Pauses the game while nobody can see the window.
 void Window::FollowSight(Application& game) {
-    bool isNowHidden = SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) || (!hasFocus && Desktop::Hides(window));
+    bool isNowHidden = SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED) || Desktop::Hides(window);
     if (!isShown || std::exchange(isHidden, isNowHidden) == isNowHidden) return;
     game.Pause(isHidden);
     if (!isHidden) missesPress = HasMissedRelease();
