@@ -53,7 +53,12 @@ static bool IsOnOtherWorkspace(SDL_Window* window) {
 static wl_callback* awaited = nullptr;  // Wayland's answer that a picture was seen
 static Uint64 awaitedSince = 0;
 
-bool Desktop::Hides(SDL_Window* window) { return IsOnOtherWorkspace(window) || (awaited && SDL_GetTicks64() - awaitedSince > 1000); }
+static bool IsUnseen() { return awaited && SDL_GetTicks64() - awaitedSince > 1000; }
+
+bool Desktop::Hides(SDL_Window* window) {
+    if (IsUnseen()) SDL_PumpEvents();  // takes the answer, which may have come during a long frame
+    return IsUnseen() || IsOnOtherWorkspace(window);
+}
 
 void Desktop::ExpectSight(SDL_Window* window) {
     static constexpr wl_callback_listener listener{[](void*, wl_callback*, std::uint32_t) { ForgetSight(); }};
