@@ -64,10 +64,9 @@ void Window::KeepPlace() const {
 }
 
 /// A maximized window gets its size from the desktop only when it is shown, and OpenGL would go on with the earlier one for a while.
-static void ShowMaximized(SDL_Window* window, SDL_Rect& place) {
+static void ShowMaximized(SDL_Window* window) {
     SDL_ShowWindow(window);
     SDL_PumpEvents();
-    SDL_GetWindowSize(window, &place.w, &place.h);
 }
 
 Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVisible) {
@@ -87,7 +86,7 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     window = SDL_CreateWindow("Ashwalk", place.x, place.y, place.w, place.h,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI | (isVisible ? SDL_WINDOW_RESIZABLE : 0) |
                                   (std::exchange(isKeptMaximized, false) ? SDL_WINDOW_MAXIMIZED : 0));
-    if (window && SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) ShowMaximized(window, place);
+    if (window && SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED) ShowMaximized(window);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw WeakGraphics(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw WeakGraphics("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
