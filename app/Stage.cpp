@@ -21,6 +21,7 @@ Stage::Stage(const Options& options) : window(options.size, !options.headless) {
 std::future<std::unique_ptr<Stage>> Stage::Open(const Options& options) {
     setenv("XCOMPOSEFILE", "/dev/null", false);  // only for typing accents, and as slow to read as all content
     setenv("XKB_LOG_LEVEL", "critical", false);  // under Wayland, that file is reported as an error
+    unsetenv("LIBGL_ALWAYS_INDIRECT");  // some guides to remote displays set it, but then the display would have to know OpenGL 3.3
     return std::async(std::launch::async, [options] {
         auto stage = std::make_unique<Stage>(options);
         stage->window.LetGo();

@@ -73,7 +73,6 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     mallopt(M_MMAP_THRESHOLD, 32 << 20);  // drawing without a graphics card allocates megabytes each frame: don't return them to the system
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     if (!isVisible) SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    unsetenv("LIBGL_ALWAYS_INDIRECT");  // some guides to remote displays set it, but then the display would have to know OpenGL 3.3
     std::future<SDL_Surface*> title;
     if (isVisible) title = std::async(std::launch::async, ReadTitle);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // without a window nothing polls SDL's quit event
