@@ -151,8 +151,8 @@ void Window::TellScreen() const {
 /// SDL counts pixels from the upper left, the game from the lower left.
 static Vector2 ToScreen(float x, float y) { return {x, Screen::GetSize().y - y}; }
 
-/// Where the mouse is. Wayland counts its way in units that are larger than pixels where the display enlarges all windows.
-static Vector2 ToScreen(Sint32 x, Sint32 y) {
+/// Wayland counts the mouse's way in units that are larger than pixels where the display enlarges all windows.
+static Vector2 MouseToScreen(Sint32 x, Sint32 y) {
     int height = 0;
     SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), nullptr, &height);
     float pixels = Screen::GetSize().y / float(std::max(height, 1));
@@ -161,11 +161,11 @@ static Vector2 ToScreen(Sint32 x, Sint32 y) {
 
 static void TakeMouse(const SDL_Event& event, Input& input) {
     if (event.type == SDL_MOUSEMOTION && event.motion.which != SDL_TOUCH_MOUSEID)
-        input.MovePointer(ToScreen(event.motion.x, event.motion.y));
+        input.MovePointer(MouseToScreen(event.motion.x, event.motion.y));
     else if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        input.BeginTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
+        input.BeginTouch(Input::mouse, MouseToScreen(event.button.x, event.button.y));
     else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID)
-        input.EndTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
+        input.EndTouch(Input::mouse, MouseToScreen(event.button.x, event.button.y));
     else if (event.type == SDL_MOUSEWHEEL)
         input.Turn(event.wheel.preciseY);
 }
@@ -210,7 +210,7 @@ void Window::Poll(Application& game) {
                 break;
             case SDL_MOUSEBUTTONUP:
                 if (event.button.button == SDL_BUTTON_LEFT && std::exchange(missesPress, false))
-                    input.BeginTouch(Input::mouse, ToScreen(event.button.x, event.button.y));
+                    input.BeginTouch(Input::mouse, MouseToScreen(event.button.x, event.button.y));
                 TakeMouse(event, input);
                 break;
             default: TakeMouse(event, input);
