@@ -21,11 +21,11 @@ void DroneUnit::OnWork(float battleSeconds) {
     Shoot(*enemy);
 }
 
-/// Flies up to the enemy until standOff, and backs off if he comes nearer.
+/// Flies up to the enemy until standOff, and backs off if he comes nearer: slowly, else it would shake between enemies on all sides.
 void DroneUnit::KeepOff(const EnemyTarget& enemy, float battleSeconds) {
     const Vector3 way = WayTo(enemy.GetObject());
     const float distance = glm::length(way), most = speed * battleSeconds;
-    if (distance > 0.01f) GetObject().SetPosition(GetObject().GetPosition() + way / distance * std::clamp(distance - standOff, -most, most));
+    if (distance > 0.01f) GetObject().SetPosition(GetObject().GetPosition() + way / distance * std::clamp(distance - standOff, -most / 4, most));
     Stand(way, battleSeconds);
 }
 

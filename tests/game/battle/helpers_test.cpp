@@ -166,6 +166,12 @@ TEST_F(HelpersTest, ADroneKeepsItsDistance) {
         game.Run(0.6);
         EXPECT_NEAR(drone.GetPosition().z, enemy.GetObject().GetPosition().z - 1, 0.05) << metres;
     }
+    Vector3 below = drone.GetPosition() * Vector3(1, 0, 1);
+    for (float angle : {0, 1, 2, 3, 4, 5}) Ahead({}, 1e6).GetObject().SetPosition(below + 0.8f * Vector3(std::cos(angle), 0, std::sin(angle)));
+    game.Run(0.1);
+    Vector3 before = drone.GetPosition();
+    game.Run(1 / 60.);
+    EXPECT_LT(glm::distance(drone.GetPosition(), before), 0.1f) << "it doesn't jump to and fro between them";
 }
 
 TEST_F(HelpersTest, AJuggernautComesAlongIntoTheNextLevel) {
