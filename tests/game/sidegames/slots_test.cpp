@@ -15,9 +15,12 @@
 #include "game/sidegames/slots/SM_Reward.h"
 #include "game/sidegames/slots/SlotMachineManager.h"
 #include "game/sidegames/slots/SlotMachineManagerSO.h"
+#include "game/sidegames/slots/UIPopupMissionsSlotMachine.h"
 #include "game/sidegames/slots/UIPopupSlotMachine.h"
 #include "game/sidegames/slots/UISlotReel.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/ByTap.h"
+#include "tests/Finger.h"
 #include "tests/RestartableGame.h"
 #include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
@@ -49,12 +52,14 @@ class SlotsTest : public RestartableGame {
 protected:
     SlotsTest() { Start("2026-12-24T09:00:00"); }
 
-    /// Starts the game with a fair from Thursday to Sunday, where every prize is ten ingots.
+    /// Starts the game with a fair from Thursday to Sunday, where every prize is ten ingots, and a jackpot twenty.
     void Start(const char* time) {
         Begin({.simulated = DateTime::Parse(time)});
         Slots().opens = {};
-        for (auto* reward : Statics<Content>().All<SM_Reward>())
-            reward->twoThirdsReward = reward->jackpotReward = {.Currency = Currency::Ingot, .Amount = 10};
+        for (auto* reward : Statics<Content>().All<SM_Reward>()) {
+            reward->twoThirdsReward = {.Currency = Currency::Ingot, .Amount = 10};
+            reward->jackpotReward = {.Currency = Currency::Ingot, .Amount = 20};
+        }
         game->LoadScene("05_Main");
         game->Run(0.1);
     }
@@ -112,15 +117,53 @@ TEST_F(SlotsTest, ATokenForAVideoOrACouponWaitsForTheNextFair) {
 
 TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     double before = Ingots();
+    Slots().jackpotChance = 100;
     EXPECT_TRUE(Slots().TrySpin());
     Slots().ReceiveTokenByRV(false);
     EXPECT_FALSE(Slots().TrySpin()) << "the first prize still waits";
     Start("2026-12-24T09:10:00");
-    EXPECT_EQ(Ingots(), before + 10);
+    EXPECT_EQ(Ingots(), before + 20);
     EXPECT_EQ(Slots().Tokens(), 1);
     EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
     Slots().Collect({});
+    Start("2026-12-24T09:20:00");
+    EXPECT_EQ(Ingots(), before + 20);
+}
+
+TEST_F(SlotsTest, EachTapBringsWhatItSays) {
+    Finger finger(*game);
+    Finger::SkipTutorials();
+    TheRun().currentLevel->SetValue(130);
+    auto& coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(1);
+    auto& mission = *Slots().MissionProgresses().front();
+    mission.AddProgress(100000);
+    Slots().jackpotChance = 0;
+    ByTap([] { TheWorld().Find<UIPopupSlotMachine>()->openSlotsFrom->Raise("test"); });
+    double before = Ingots();
+    finger.Tap("Spin");
+    finger.Tap("Collect");
     EXPECT_EQ(Ingots(), before + 10);
+    EXPECT_EQ(Slots().Tokens(), 0);
+    finger.Tap("Spin");  // now it leads to more tokens
+    finger.Tap("Video");
+    EXPECT_EQ(Slots().Tokens(), 1);
+    EXPECT_EQ(coupons.Value(), 0);
+    Finger::GoBack();
+    finger.Tap("OpenFairMissions");
+    finger.Tap(TheWorld().FindAll<UISlotMachineMission>().front()->claimButton->GetObject());
+    EXPECT_EQ(Slots().Tokens(), 1 + Slots().GetMission(mission)->amountTokenReward);
+}
+
+TEST_F(SlotsTest, AfterEightSpinsWithoutAJackpotTheNextIsOne) {
+    Slots().boughtTokenSack->Raise();
+    for (int spin = 1; spin <= 18; ++spin) {
+        if (spin == 5) Start("2026-12-24T09:10:00");
+        Slots().jackpotChance = 0;
+        ASSERT_TRUE(Slots().TrySpin());
+        EXPECT_EQ(Slots().IsJackpot(), spin % 9 == 0) << spin;
+        Slots().Collect({});
+    }
 }
 
 TEST_F(SlotsTest, WhileEveryPrizeIsLockedTheReelsStayHidden) {

@@ -74,8 +74,10 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_FALSE(Rules().IsFreeAccess());
     Start("2026-01-05T08:02:00");
     EXPECT_EQ(Materials(), before + 6);
-    Start("2026-01-07T08:00:00");
-    EXPECT_TRUE(Rules().IsFreeAccess());
+    for (auto* time : {"2026-01-07T08:00:00", "2026-01-07T08:01:00"}) {
+        Start(time);
+        EXPECT_TRUE(Rules().IsFreeAccess()) << time;
+    }
 
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
@@ -127,6 +129,8 @@ TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
     game->Run(0.2);
     Start("2026-01-05T08:01:00");
     EXPECT_TRUE(Rules().IsFreeAccess()) << "the game ended on the way there";
+    Start("2026-01-05T08:01:30");
+    EXPECT_EQ(Rules().LeftAccesses(), Rules().AmountAccess()) << "which gives back one";
     Rules().Access();
     Board();
     Start("2026-01-05T08:02:00");

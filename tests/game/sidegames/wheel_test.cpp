@@ -67,8 +67,10 @@ TEST_F(WheelTest, ADayHasOneFreeSpinAndFourPaidOnesWithARestBetween) {
     EXPECT_EQ(Wheel().BankRolls(), 10) << "one turns when he is back";
     EXPECT_TRUE(Wheel().RewardedSlice());
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Banked);
-    Start("2026-01-07T08:00:00");
-    EXPECT_EQ(Wheel().SpinsLeft(), 5);
+    for (auto* time : {"2026-01-07T08:00:00", "2026-01-07T08:01:00"}) {
+        Start(time);
+        EXPECT_EQ(Wheel().SpinsLeft(), 5) << time;
+    }
     EXPECT_EQ(Wheel().GetNextSpin(), Spin::Free) << "also before what was bought";
     ByTap([] { TheWorld().Find<UIWheelOfFortune>()->Open(); });
     BuySpins();
@@ -85,10 +87,13 @@ TEST_F(WheelTest, SpinsThatComeWhenHeHasLeftTheWheelWaitForHimAndSaySo) {
     EXPECT_FALSE(Wheel().RewardedSlice()) << "he hasn't turned it";
     TakeBreak(*game);
     EXPECT_TRUE(TheWorld().Find<UIPopupReward>()->IsOpen()) << "nobody would notice";
+    Start("2026-01-05T08:01:00");
+    EXPECT_EQ(Wheel().BankRolls(), 11);
 }
 
 TEST_F(WheelTest, APrizeIsPaidOnceAlsoOverAKill) {
     double before = Ingots();
+    Wheel().wheelSlices->Slices.resize(1);  // it stops at the first one, whose number is 0
     Wheel().Roll();
     EXPECT_EQ(Ingots(), before);
     Start("2026-01-05T08:01:00");
@@ -109,7 +114,9 @@ TEST_F(WheelTest, ThePrizeComesWhenItHasStoppedAndNeverOverWhatHeHasOpenedMeanwh
     ByTap([&] { wheel.Open(); });
     finger.Tap("Spin");
     EXPECT_TRUE(RunUntil(*game, [&] { return prize.IsOpen(); })) << "he only looked on";
+    double before = Ingots();
     finger.Tap("Collect");
+    EXPECT_EQ(Ingots(), before + 10);
 
     Pass(601);
     Services::Script({.to = "ads.show", .delaySeconds = 2, .times = 1});
