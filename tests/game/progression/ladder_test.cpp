@@ -2,6 +2,8 @@
 #include "engine/data/Content.h"
 #include "engine/data/Template.h"
 #include "engine/system/Application.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
+#include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/ladder/PerseveranceManager.h"
@@ -24,6 +26,7 @@ protected:
     void SetUp() override {
         for (auto* part : {"AssetsBox", "InterfaceManagers", "PerseveranceWindow"}) Find<Template>(part).Instantiate();
         ladder.QuestToUnlock = 0;
+        TheRun().currentLevel->SetValue(3);  // coupons count
         ladder.Init();
     }
     double Has(std::size_t step) const { return GameBoxHelper::GetCurrency(ladder.Steps[step]->Currency)->Value(); }
@@ -37,8 +40,10 @@ TEST_F(LadderTest, OnlyTheCurrentStepIsTakenAndOnlyOnce) {
     for (auto& step : ladder.Steps) {
         auto cards = TheWorld().FindAll<UIPerseveranceReward>([&](auto& card) { return card.step == step; });
         ASSERT_EQ(cards.size(), 1u);
-        if (step->Action == PerseveranceSteps::ActionType::FreeClaim) Finger(game).Tap(cards[0]->button->GetObject());
-        else ladder.ReceivePaidStep(step);
+        using enum PerseveranceSteps::ActionType;
+        if (step->Action == RV) Find<KV_Currency>("Coupon").Earn(1);
+        if (step->Action == IAP) ladder.ReceivePaidStep(step);
+        else Finger(game).Tap(step->Action == RV ? cards[0]->buttonRV->GetObject() : cards[0]->button->GetObject());
         EXPECT_TRUE(ladder.IsCompleted(step)) << step->name;
         double before = GameBoxHelper::GetCurrency(step->Currency)->Value();
         ladder.ReceiveRewardStep(step);

@@ -6,21 +6,30 @@
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "game/ads/rewards/RewardManager.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DailyManager.h"
 #include "game/core/time/InternetTimeHelper.h"
+#include "game/economy/boosts/BoostSO.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/expeditions/run/ExpeditionManager.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/supplies/SupplyManager.h"
+#include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeManager.h"
 #include "game/progression/missions/KV_MissionsManagerSO.h"
 #include "game/progression/missions/UIAccumulationReward.h"
 #include "game/progression/missions/UIMissions.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/supplies/TimedSupply.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
@@ -145,7 +154,11 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
 
 TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     Happens("OnZombieDie", 40);
-    Claim("Come");
+    for (auto* id : {"Come", "Gift", "Bosses"}) {
+        Complete(Record(id));
+        Claim(id);
+    }
+    daily->CollectMissionAcumulation(3, {});
     game->Run(1);
     Start(10);
     EXPECT_EQ(Record("Kill").Progress, 40);
@@ -158,7 +171,8 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     for (auto [hours, day, why] : cases) {
         Start(hours);
         EXPECT_EQ(daily->Day(), day) << why;
-        EXPECT_EQ(daily->TotalMissionCompleted(), 1) << why;
+        EXPECT_EQ(daily->TotalMissionCompleted(), 3) << why;
+        EXPECT_EQ(daily->GetAccumulationStatus(3), KV_MissionStatus::InProgress) << why;
     }
     EXPECT_EQ(Record("Kill").Progress, 0);
     game->Run(1);
@@ -201,13 +215,40 @@ TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
 }
 
-TEST_F(MissionsTest, TheWeekCountsWhatIsDoneInTheCampAndOnTheMap) {
+TEST_F(MissionsTest, EachDeedCountsInBothSets) {
     auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
     weekly.Initialize();
-    ExpeditionManager::Instance()->onCollectExpedition.Raise({});
-    CampSectionManager::Instance()->OnGatherResources.Raise();
-    for (auto* id : {"Expeditions", "Gather"})
-        EXPECT_EQ((*std::ranges::find(weekly.MissionProgresses(), std::string(id), &KV_MissionProgress::MissionID))->Progress, 1) << id;
+    Find<Template>("Boosts").Instantiate();
+    game->Run(0.1);
+    auto recruit = [] { TheRoster().Recruit(TheRoster().allies[0], true); };
+    struct Deed {
+        const char* id;
+        std::function<void()> does, prepares = [] {};
+    };
+    const Deed deeds[] = {
+        {"Gift", [] { Find<TimedSupply>("DailyWeapons").Collect(); }},
+        {"Stats", [] { UpgradeManager::ForceUpgrade(UpgradeType::Health); }},
+        {"Recruit", recruit},
+        {"Merge", [] { TheRoster().MergeAllies(); }, recruit},
+        {"Supplies", [] { SupplyManager::UseSupplyRewards(); }, [] { SupplyManager::ReceiveSupplyRewards(1); }},
+        {"Weapons", [] { WeaponManager::UpgradeWeapon(WeaponSet::Knife); }, [] { EquipmentsManager::AddCards(WeaponSet::Knife, 50); }},
+        {"PerkCrates", [] { ThePerks().OpenOwn(); }, [] { ThePerks().Initialize(); }},
+        {"Perks", [] { ThePerks().perks[0]->Upgrade(); }, [] { ThePerks().perks[0]->AddCards(500); Find<KV_Currency>("Material").Earn(9999); }},
+        {"Cards", [] { Find<ItemStoreNoIAP>("RarePerk").OnPurchased(); }},
+        {"Boosts", [] { Find<BoostSO>("IncomeBoost").StartBoost(); }},
+        {"Challenges", [] { ChallengeManager::OnWinChallenge().Raise(ChallengeType::BossRush, 1); }},
+        {"Expeditions", [] { ExpeditionManager::Instance()->onCollectExpedition.Raise({}); }},
+        {"Gather", [] { CampSectionManager::Instance()->OnGatherResources.Raise(); }},
+        {"Buildings", [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }}};
+    for (auto& [id, does, prepares] : deeds) {
+        prepares();
+        std::vector<std::pair<Saved<KV_MissionProgress>, float>> before;
+        for (auto* set : {daily, &weekly})
+            for (auto& record : set->MissionProgresses()) if (record->MissionID == id) before.emplace_back(record, record->Progress);
+        EXPECT_FALSE(before.empty()) << id;
+        does();
+        for (auto& [record, progress] : before) EXPECT_EQ(record->Progress, progress + 1) << id;
+    }
 }
 
 /// A later version may open a set of missions at a higher level: a player who has begun it keeps it.

@@ -5,26 +5,34 @@
 #include "engine/system/Application.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "game/ads/AdsBoard.h"
+#include "game/allies/AlliesBoard.h"
+#include "game/allies/roster/AlliesManager.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/ProgressionBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/progression/pass/SP_Manager.h"
 #include "game/progression/pass/SP_Missions.h"
+#include "game/progression/pass/SP_MissionsTracker.h"
 #include "game/progression/pass/SurvivorPassManager.h"
+#include "game/progression/pass/UIPassMission.h"
 #include "game/progression/pass/UISurvivorPassExtra.h"
 #include "game/progression/pass/UISurvivorPassLevel.h"
 #include "game/progression/pass/UISurvivosPass.h"
 #include "game/progression/pass/UITabMission.h"
+#include "game/progression/pass/UITabProgress.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItem.h"
 #include "game/store/products/OrderNote.h"
+#include "game/store/supplies/TimedSupply.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
@@ -67,11 +75,13 @@ protected:
 };
 
 TEST_F(PassTest, MissionsCountAndPayOnce) {
-    auto& missions = Find<SP_Missions>("PassMissions");
     ASSERT_EQ(pass->DailyMissions().size(), std::size_t(pass->amountFreeMissions + pass->amountPremiumMissions));
     for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>(event).Raise();
     for (int i = 0; i < 9; ++i) TheAds().videoWatched->Raise("");
     pass->FlushMissionProgress();
+    game->Run(0.1);
+    Start(0);
+    auto& missions = Find<SP_Missions>("PassMissions");
     float points = 0;
     for (auto& record : pass->DailyMissions()) {
         auto mission = missions.GetMissionByMissionSave(*record);
@@ -86,6 +96,28 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     for (auto& record : pass->DailyMissions()) {
         bool asksForKills = missions.GetMissionByMissionSave(*record)->MissionRequirement() == SP_MissionRequirement::KillZombies;
         if (record->MissionType == SP_MissionType::Premium && asksForKills) EXPECT_EQ(record->Progress, 1000);
+    }
+}
+
+TEST_F(PassTest, EachDeedCountsForItsMissions) {
+    using enum SP_MissionRequirement;
+    auto recruit = [] { TheRoster().Recruit(AlliesManager::Kinds(2, TheRoster().allies[0]), true); };
+    struct { SP_MissionRequirement asked; std::function<void()> does; } deeds[] = {
+        {RecruitAllies, recruit},
+        {MergeAllies, [] { TheRoster().MergeAllies(); }},
+        {OpenTimedSupplies, [] { Find<TimedSupply>("DailyWeapons").Collect(); }},
+        {OpenSupplies, [] { SupplyManager::ReceiveSupplyRewards(1); SupplyManager::UseSupplyRewards(); }},
+        {KillBosses, [] { TheBattle().onBossDie->Raise(); }},
+        {KillBosses, [] { TheBattle().onCommonBossDie->Raise(); }},
+        {KillZombies, [] { TheBattle().onZombieDie->Raise(); }},
+        {WatchAds, [] { TheAds().videoWatched->Raise(""); }},
+        {WatchAds, [] { TheAds().videoSpared->Raise(); }}};
+    for (auto& [asked, does] : deeds) {
+        SP_MissionSave record;
+        pass->missionsTracker->TrackMission(asked, &record, &SP_MissionSave::AddProgress);
+        does();
+        EXPECT_GT(record.Progress, 0) << EnumName(asked);
+        pass->missionsTracker->ClearMissionTrackers();
     }
 }
 
@@ -126,7 +158,8 @@ TEST_F(PassTest, APaidSeasonDoesNotEndByAClockThatIsWrong) {
 TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     pass->PurchasedPremium();
     Climb(4);
-    pass->CollectReward(SP_MissionType::Free, 2, {});
+    const auto types = {SP_MissionType::Free, SP_MissionType::Premium};
+    for (auto type : types) pass->CollectReward(type, 2, {});
     game->Run(1);
     struct Case { double hours; int level; const char* why; };
     const Case cases[] = {{30, 5, "the next day"}, {-40, 5, "the clock went back"}, {45, 5, "and forth"},
@@ -135,8 +168,8 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
         Start(hours);
         EXPECT_EQ(pass->Level(), level) << why;
         EXPECT_EQ(pass->PremiumPass(), level == 5) << why;
-        EXPECT_EQ(pass->IsRewardClaimed(SP_MissionType::Free, 2), level == 5) << why;
-        if (level == 1) pass->CollectReward(SP_MissionType::Free, 1, {});
+        for (auto type : types) EXPECT_EQ(pass->IsRewardClaimed(type, 2), level == 5) << why;
+        if (hours == -700) pass->CollectReward(SP_MissionType::Free, 1, {});
         game->Run(1);
     }
     EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the same season";
@@ -216,12 +249,12 @@ TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
 
 TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
     std::vector items{IAPItem{.ItemType = StoreTypeItem::PremiumPass, .survivorPassManager = Ref(pass)}};
-    Climb(2);
+    Climb(6);
     auto order = OrderNote::Of(items);
     game->Run(1);
     Start(700);
     double before = Ingots(), reached = 0;
-    for (int level = 1; level <= 3; ++level)
+    for (int level = 1; level <= 7; ++level)
         reached += CountIngots(SP_MissionType::Premium, level);
     for (bool isForThisSeason : {false, true}) {
         items.front().survivorPassManager = Ref(pass);
@@ -263,6 +296,12 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
     EXPECT_NE(TheWorld().Find<UISurvivorPassExtra>(true)->about->GetText().find("88"), std::string::npos) << "no level pays twice";
+    for (auto& [_, asked] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(asked), 1000);
+    auto done = TheWorld().FindAll<UIPassMission>([](auto& row) { return row.alert->IsActive(); });
+    ASSERT_FALSE(done.empty());
+    float points = pass.TotalPoints();
+    Finger(game).Tap(done[0]->button->GetObject());
+    EXPECT_GT(pass.TotalPoints(), points);
     std::string ends = window->endText->GetText();
     Statics<GameClock>().Pass(600);
     game.Run(1);
@@ -292,6 +331,12 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("ToRewards", 1);
     auto levels = TheWorld().FindAll<UISurvivorPassLevel>();
     EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }));
+
+    while (RunUntil(game, [] { return Hand::FindButton("Fine"); }, 1)) Finger(game).Tap("Fine");  // what he was given is shown
+    while (pass.Level() <= pass.MaxLevel()) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+    TheWorld().Find<UITabProgress>()->scrollView->SetVertical(0);
+    Finger(game).Tap(TheWorld().Find<UISurvivorPassExtra>()->claimButton->GetObject());
+    EXPECT_EQ(pass.LastExtraRewardCollected(), pass.MaxLevel() + 1);
 }
 
 TEST(PassWindow, SellsThePass) {

@@ -263,6 +263,10 @@ TEST_F(QuestsTest, EachQuestToTheEndPays) {
     Finger(*game).Tap(Get<UIQuests>().GetObject(), 3);
     Finger(*game).Tap("Collect", 2);
     EXPECT_EQ(QuestManager::CurrentQuest(), 109);
+    FinishQuest();
+    double coupons = Find<KV_Currency>("Coupon").Value();
+    FinishQuest();
+    EXPECT_EQ(Find<KV_Currency>("Coupon").Value() - coupons, 3) << "a chest comes with the next one";
     while (!QuestManager::GetUpdateQuestProgress().LastCollected) FinishQuest();
     auto bringsAllies = [&](auto& quest) { return chain.RewardOf(*quest).RewardType == RewardType::RecruitByRarity; };
     auto allies = std::count_if(chain.Quests.begin() + 107, chain.Quests.end(), bringsAllies);
