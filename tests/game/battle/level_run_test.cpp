@@ -182,6 +182,7 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
         {"the hero's, whom it doesn't concern", [] {}, "Undead", Protagonist, 1},
         {"with more income", skill(SkillType::PS_INC_IMP, 50), "Undead", Protagonist, 1.5},
         {"with the boost", [] { Find<BoostSO>("IncomeBoost").StartBoost(); }, "Undead", Protagonist, 3},
+        {"with what he has learnt about kills", skill(SkillType::PS_KLL_MON_BON, 100), "Undead", Protagonist, 6},
     };
     double one = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * TheHero().incomeMultiplier->GetValue());
     for (auto& [about, does, kind, killer, kills] : cases) {
@@ -191,6 +192,9 @@ TEST_F(LevelRunTest, WhatAKillPaysAndToWhom) {
         enemy.damageController->HitDamage({killer, 1e90, false});
         EXPECT_NEAR((money.Value() - before) / one, kills, 1e-3) << about;
     }
+    PassiveSkills::Find(SkillType::PS_ING_DRP_OBT)->DebugActive(100, 2);
+    TheBattle().onEarn->Raise({});
+    EXPECT_TRUE(RunUntil(game, [] { return Find<KV_Currency>("Ingot").Value() == 2; })) << "he has learnt to find some";
 }
 
 TEST_F(LevelRunTest, ALevelsOwnNumbersGoFirst) {

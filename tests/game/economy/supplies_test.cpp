@@ -70,6 +70,13 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
     EXPECT_EQ(UIDropChances::GetChanceText(50, 5), "47.62%");
 }
 
+/// All weapon cards that the player has.
+int CountCards() {
+    int sum = 0;
+    for (auto& [_, cards] : Find<KV_SaveGroup>("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Cards").entries) sum += cards;
+    return sum;
+}
+
 class SuppliesTest : public testing::Test {
 protected:
     Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
@@ -137,6 +144,19 @@ TEST_F(SuppliesTest, ASubscriberDrawsBetterWeaponsAndPerks) {
         TheStore().purchases->Buy(TheStore().subscriptions->subDiamond->ProductId);
         game.Run(2);
     }
+}
+
+TEST_F(SuppliesTest, WhatHeHasLearntAddsCards) {
+    SupplyManager::ReceiveSupplyRewards(3);
+    SupplyManager::UseSupplyRewards();  // the first one holds the same for all
+    int held[2];
+    for (bool hasLearnt : {false, true}) {
+        if (hasLearnt) Find<PassiveSkillValues>("PS_SPP_CRD_BON").DebugActive(3, 0);
+        int before = CountCards();
+        SupplyManager::UseSupplyRewards();
+        held[hasLearnt] = CountCards() - before;
+    }
+    EXPECT_EQ(held[true], held[false] + 3);
 }
 
 TEST_F(SuppliesTest, LoadedDiceCountFromTheRankThatHasEpicCards) {
@@ -243,6 +263,17 @@ TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
         ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
         EXPECT_EQ(anyIsOpen.GetValue(), !isLesson);
     }
+}
+
+TEST_F(SuppliesTest, ItsChancesShowWhatARankBringsAndGiveIt) {
+    while (supply.Rank() == 0) supply.OnOpenSupply();
+    Tap("Hero");
+    ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
+    auto windows = TheWorld().FindAll<UIDropChances>([](auto& window) { return window.IsOpen(); });
+    ASSERT_EQ(windows.size(), 1u);
+    Finger(game).Tap(windows[0]->previousRank->GetObject());
+    Finger(game).Tap(windows[0]->rewards[0]->GetObject());
+    EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), supply.Ranks[0].FirstAccumulation.Amount);
 }
 
 TEST_F(SuppliesTest, FreeOnesComeBackWhenTheirTimeIsUp) {
@@ -369,11 +400,6 @@ protected:
         EnterBattle(*game);
     }
     KV_SaveGroup& Group(std::string_view name) { return *Statics<Content>().Find<KV_SaveGroup>(name); }
-    int CountCards() {
-        int sum = 0;
-        for (auto& [_, cards] : Group("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Cards").entries) sum += cards;
-        return sum;
-    }
 };
 
 TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {

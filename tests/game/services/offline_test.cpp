@@ -9,7 +9,10 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/TimeHelper.h"
+#include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/PassiveSkillValues.h"
+#include "game/hero/skills/PassiveSkills.h"
 #include "game/services/offline/OfflineIncomeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
@@ -17,6 +20,7 @@
 #include "game/progression/resilience/UIResilience.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/services/offline/UIOfflineIncome.h"
+#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/FinishQuest.h"
@@ -163,6 +167,15 @@ TEST_F(OfflineIncomeTest, ALostTimeCostsOnlyItself) {
     EXPECT_EQ(TheWorld().Find<OfflineIncomeManager>()->TimeAway().TotalHours(), 0) << "it could never be collected";
 }
 
+/// Nor does a damaged claim, which could never be finished, hold up what comes after it.
+TEST_F(OfflineIncomeTest, ShortAbsencesAddUp) {
+    ComeBack(0);
+    Find<KV_SaveGroup>("PlayerConfigs").SetJson(OfflineIncomeManager::PendingClaimKey, R"({"Version": 1, "Balances": [{}]})");
+    for (bool isEnough : {false, true}) EXPECT_EQ(ComeBack(0.1).IsOpen(), isEnough);
+    Finger(*game).Tap("Collect");
+    EXPECT_GT(Find<KV_Currency>("Money").Value(), 0);
+}
+
 TEST_F(OfflineIncomeTest, APowerCutDuringTheClaimLeavesItPaidOrOffered) {
     auto comeBack = [&](double hours) {  // after eight, however far the clock had come that was cut off
         Begin({.simulated = *DateTime::Parse("2026-01-05T08:00:00") + TimeSpan::FromHours(hours)});
@@ -225,6 +238,23 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     Finger(*game).Tap("HomeNews", 0.5);
     EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
     EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there at once, whatever else waits";
+}
+
+TEST_F(OfflineIncomeTest, HisLastCouponMultipliesItAsOftenAsHeHasLearnt) {
+    ComeBack(0);
+    auto& welcome = ComeBack(8);
+    welcome.Close();
+    PassiveSkills::Find(SkillType::PS_OFF_INC_MLT_IMP)->DebugActive(4, 0);
+    auto &money = Find<KV_Currency>("Money"), &coupons = Find<KV_Currency>("Coupon");
+    coupons.SetValue(1);
+    ByTap([&] { welcome.Open(); });
+    auto& manager = *TheWorld().Find<OfflineIncomeManager>();
+    double before = money.Value(), brought = manager.TotalBankCalculation();
+    welcome.doubleButton->button->Click();
+    EXPECT_TRUE(manager.RewardReceive({}, 1, false)) << "it is paid already";
+    EXPECT_NEAR(money.Value() - before, 4 * brought, 1);
+    EXPECT_EQ(coupons.Value(), 0);
+    EXPECT_FALSE(welcome.IsOpen());
 }
 
 TEST_F(OfflineIncomeTest, MoreThanAnyNumberHoldsFillsTheWallet) {

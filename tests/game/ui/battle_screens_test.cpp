@@ -31,6 +31,7 @@
 #include "game/economy/stats/UIUpgradeButton.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroBoard.h"
+#include "game/hero/PassiveSkillValues.h"
 #include "game/level/BattleBoard.h"
 #include "game/level/camera/CameraAutoFOV.h"
 #include "game/level/camera/CameraManager.h"
@@ -527,6 +528,13 @@ TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
     EXPECT_TRUE(goesOn(6));
     EXPECT_EQ(Money().Value(), 2200);
+
+    stock.GiveMultipliers(1);
+    Find<PassiveSkillValues>("PS_BSS_KLL_ING_BON").DebugActive(20, 0);
+    Find<PassiveSkillValues>("PS_END_MLT_IMP").DebugActive(1, 0);
+    TheRun().onLevelWin->Raise();
+    EXPECT_TRUE(goesOn(7));
+    EXPECT_EQ(Money().Value(), 2200 + 6 * 120) << "what he has learnt adds to the award, and to its factor";
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
