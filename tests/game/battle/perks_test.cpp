@@ -104,6 +104,19 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkPlaysAndWhatItCosts) {
     EXPECT_TRUE(card.upgrade->titleText->GetText().ends_with("4.1K")) << "no less than what is paid";
 }
 
+TEST_F(PerksTest, TheDaysCardsComeByATap) {
+    Begin();
+    auto count = [] {
+        int cards = 0;
+        for (auto& perk : ThePerks().perks) cards += perk->AmountCards();
+        return cards;
+    };
+    int before = count();
+    Find<TabData>("PerksTab").RequestOpen();
+    Finger(game).Tap("DailyCards");
+    EXPECT_EQ(count() - before, Find<TimedSupply>("DailyPerks").CardsDropped);
+}
+
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
     Begin();
     auto& part = Statics<Content>().Make<LoadAssetTemplate>("Shell");

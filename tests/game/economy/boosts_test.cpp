@@ -46,6 +46,7 @@ TEST_F(DoubleSpeedTest, AddsUpWhatWasWatchedAndBought) {
         {"no time at all", [&] { fast->StartBoost(0); }, 0}};
     for (auto& [about, does, hours] : cases) {
         does();
+        fast->Load();  // as after a kill
         EXPECT_NEAR(fast->TimeRemaining() / 3600, hours, 0.001) << about;
         EXPECT_NEAR(fast->Progress(), 0, 0.001f) << about;
         fast->StopBoost();
@@ -108,6 +109,7 @@ TEST_F(DoubleSpeedTest, BoughtDaysWaitForASubscriptionAndEndAlsoInAPause) {
     auto rewards = Statics<Content>().All<VIPReward>();
     auto pass = [&](double hours) {
         fast->UpdateBoost();
+        fast->Load();
         Statics<GameClock>().Pass(hours * 3600);
         fast->UpdateBoost();
     };
@@ -127,6 +129,7 @@ TEST_F(DoubleSpeedTest, BoostsRunExceptDuringAdsAndGrowWithUse) {
     auto& manager = *Find<Template>("Boosts").Instantiate().Get<BoostsManager>();
     game->Run(0.5);
     income.StartBoost(999);
+    income.Load();  // as after a kill
     fast->StartBoost();
     for (auto state : {KV_GameState::Playing, KV_GameState::Paused, KV_GameState::GameOver}) {
         TheRun().gameState->SetValue(state);

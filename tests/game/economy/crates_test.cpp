@@ -106,6 +106,11 @@ TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
         EXPECT_EQ(Ingots() - before, type.Amount * times) << what;
         ExpectFreeRoad(what);
     }
+    Find<CrateType>("IngotCrate").FreeRV = true;
+    double before = Ingots();
+    KickOpen();
+    finger.Tap("MultiplyFree");
+    EXPECT_EQ(Ingots() - before, type.Amount * type.RVMultiplier) << "some are multiplied for nothing";
 }
 
 TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {

@@ -16,10 +16,13 @@
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
+#include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
+#include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
+#include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/ui/toasts/UIWarnings.h"
 #include "tests/PlayedGame.h"
 #include "tests/TemplateTest.h"
@@ -122,11 +125,21 @@ TEST_F(EveryRewardTest, GivesJustWhatItSays) {
         for (auto& perk : ThePerks().perks) if (perk->rarity == rarity) cards += perk->AmountCards();
         return cards;
     };
+    auto countWeapons = [] {
+        int cards = 0;
+        for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) cards += EquipmentsManager::GetAmountCards(weapon);
+        return cards;
+    };
+    auto& supply = Find<SupplyDropConfiguration>("WeaponSupply");
+    supply.supplyTutorial->SetValue(false);  // the first one holds the same for all
+    auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
     struct Case {
         Reward reward;
         std::function<double()> has;
     };
     const Case cases[] = {
+        {{.RewardType = RewardType::RandonWeapons, .dropConfiguration = &supply, .Amount = 8}, countWeapons},
+        {{.RewardType = RewardType::ChallengeKey, .challenges = {&challenge}, .Amount = 2}, [&] { return challenge.StoreKey(); }},
         {{.RewardType = RewardType::Currency, .Currency = Currency::Food, .Amount = 7.5}, [] { return GameBoxHelper::GetCurrency(Currency::Food)->Value(); }},
         {{.RewardType = RewardType::Supply, .Amount = 3}, [] { return SupplyManager::SupplyRewardsAmount(); }},
         {{.RewardType = RewardType::WeaponCard, .Weapon = WeaponSet::Katana, .Amount = 4}, [] { return EquipmentsManager::GetAmountCards(WeaponSet::Katana); }},

@@ -123,6 +123,7 @@ TEST_F(CompensationTest, HeGetsAllWithOneTapEach) {
     Start();
     game->Run(8);
     EXPECT_FALSE(IsShown());
+    for (auto* id : {"first", "second"}) EXPECT_FALSE(Find<KV_CompensationManager>("Compensations").BeginGrant(id)) << "each is paid once";
 }
 
 TEST_F(CompensationTest, ItPaysWhatTheServiceSaysOnEveryLevel) {

@@ -223,9 +223,9 @@ TEST_F(PurchasesTest, WhoAsksASlowStoreAgainPaysOnce) {
 
 TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     Start();
-    StoreProduct delivered{.id = pack, .transactionId = "T-1"};
-    for (int i = 0; i < 3; ++i) EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
-    ExpectGoodsFor(1, "delivered three times");
+    StoreProduct delivered{.id = pack, .transactionId = "T-1"}, next{.id = pack, .transactionId = "T-3"};
+    for (auto* each : {&delivered, &delivered, &next, &delivered}) EXPECT_EQ(purchases->OnPurchaseComplete(*each, {}), PurchaseResult::Complete);
+    ExpectGoodsFor(2, "each was delivered again");
     {
         LogCapture log;
         EXPECT_EQ(purchases->OnPurchaseComplete({.id = "games.kestrov.ashwalk.gone", .transactionId = "T-2"}, {}), PurchaseResult::Pending);
@@ -233,7 +233,7 @@ TEST_F(PurchasesTest, ARepeatedDeliveryGrantsNothingAndAnUnknownProductWaits) {
     }
     Start();
     EXPECT_EQ(purchases->OnPurchaseComplete(delivered, {}), PurchaseResult::Complete);
-    ExpectGoodsFor(1, "delivered again to the next start");
+    ExpectGoodsFor(2, "delivered again to the next start");
 }
 
 TEST_F(PurchasesTest, ADailyProductComesEachEveningThoughTheStoreIsLate) {

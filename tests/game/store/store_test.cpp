@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "game/ads/policy/AdsHelper.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
@@ -110,8 +111,10 @@ TEST_F(StoreTest, TodaysCardsArePaidComeAndAreSoldOutUntilTheNextDay) {
     EXPECT_TRUE(TheStore().catalogue->TryGetWeaponProduct(Rarity::Common, 0, drawn));
     EXPECT_EQ(drawn, weapon) << "the same cards all day";
     EXPECT_FALSE(Item("CommonWeapon").CanPurchase());
+    auto today = TheStore().catalogue->WeaponProduct().entries;
     Start(5);
     EXPECT_TRUE(Item("CommonWeapon").CanPurchase());
+    EXPECT_NE(TheStore().catalogue->WeaponProduct().entries, today);
 }
 
 TEST_F(StoreTest, CardsOfPerksArePaidAndCome) {
@@ -269,7 +272,7 @@ TEST_F(StoreTest, WhoeverOnlyListensToASaleTakesNothingFromTheBuyer) {
 }
 
 TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
-    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper"}) {
+    for (auto* product : {"bench.endless", "speed.lasting", "hero.smokejumper", "noads"}) {
         TheStore().purchases->Buy(fmt::format("games.kestrov.ashwalk.{}", product));
         game->Run(1);
     }
@@ -282,6 +285,7 @@ TEST_F(StoreTest, WhatLastsComesToTheNextDevice) {
     EXPECT_GT(roster.FreeSlotsAmount(), 0) << "it grows with them";
     EXPECT_TRUE(Find<Speed2XBoost>("Speed2XBoost").Everlasting());
     EXPECT_FALSE(Find<HeroData>("Smokejumper").Locked());
+    EXPECT_TRUE(AdsHelper::Instance()->IS_NO_ADS());
 }
 
 TEST_F(StoreTest, WhatChangesNoWalletIsThankedForAsWell) {
