@@ -104,6 +104,17 @@ TEST_F(PerksTest, ACardSaysHowLongAPerkPlaysAndWhatItCosts) {
     EXPECT_TRUE(card.upgrade->titleText->GetText().ends_with("4.1K")) << "no less than what is paid";
 }
 
+TEST_F(PerksTest, AWinBringsMaterialAndEverySecondOneACrate) {
+    Begin();
+    auto& material = Find<KV_Currency>("Material");
+    for (auto [level, materials, crates] : {std::tuple(7, 0, 0), {8, 30, 0}, {9, 60, 1}, {10, 90, 1}, {11, 120, 2}}) {
+        TheRun().currentLevel->SetValue(level);
+        TheRun().onLevelWin->Raise();
+        EXPECT_EQ(material.IntValue(), materials) << level;
+        EXPECT_EQ(ThePerks().Bank(), 1 + crates) << level;
+    }
+}
+
 TEST_F(PerksTest, TheDaysCardsComeByATap) {
     Begin();
     auto count = [] {

@@ -158,7 +158,8 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
         Complete(Record(id));
         Claim(id);
     }
-    daily->CollectMissionAcumulation(3, {});
+    for (int counter : {3, 6}) daily->CollectMissionAcumulation(counter, {});
+    EXPECT_EQ(Has(Currency::Material), 0) << "he hasn't got that far";
     game->Run(1);
     Start(10);
     EXPECT_EQ(Record("Kill").Progress, 40);
