@@ -16,6 +16,7 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/numbers/SharedLargeValue.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
 #include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
@@ -103,6 +104,8 @@ protected:
         TheAllies().bench->OnWatchRV();
         for (auto* boost : Statics<Content>().All<BoostSO>()) for (int uses = 0; uses < 4; ++uses) boost->StartBoost();
         for (auto* supply : Statics<Content>().All<TimedSupply>()) supply->Collect();
+        SupplyManager::ReceiveSupplyRewards(1);
+        SupplyManager::UseSupplyRewards();
         for (auto& slot : ThePerks().perkSlots) slot->IsOccupied() ? slot->Unequip() : slot->Equip(ThePerks().perks[slot->index]);
         auto& ladder = Find<PerseveranceManager>("PerseveranceManager");
         ladder.ReceiveRewardStep(ladder.CurrentStep());
