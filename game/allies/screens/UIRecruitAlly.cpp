@@ -58,8 +58,10 @@ void UIRecruitAlly::OnFirstFrame() {
 
 bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
 
+/// While the first ten allies are free, each button would bring them: only that for ten is shown.
 void UIRecruitAlly::UpdateVisual() {
     bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
+    button->SetActive(!isFree || allyRecruitData->amountAllies > 1);
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());

@@ -332,6 +332,15 @@ TEST_F(BenchTest, TheSecondHalfOfADoubleTapMeansNobodyElse) {
     EXPECT_FALSE(popup->IsOpen()) << "who sits below the answer";
 }
 
+TEST_F(BenchTest, OneButtonBringsTheFirstAllies) {
+    Finger(game).Tap("Allies", 2);
+    EXPECT_FALSE(Hand::FindButton("RecruitOne")) << "it would bring the same ten";
+    Finger(game).Tap("RecruitTen", 5);
+    Finger(game).Tap("Collect", 3);
+    Finger(game).Tap("Recruit", 2);  // leaves the bench
+    EXPECT_TRUE(Hand::FindButton("RecruitOne"));
+}
+
 TEST_F(BenchTest, WhoGoesOnTappingAfterCollectPaysForNobody) {
     roster.recruitsTutorial->SetValue(false);
     Give(0);

@@ -277,7 +277,7 @@ TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
 /// Enters the battle and opens the window by its buttons.
 static SurvivorPassManager& OpenPass(Application& game) {
     Find<KV_SaveGroup>("ResilienceSave").Set("StepLevel", 2);
-    Find<KV_SaveGroup>("SurvivorPassSave").Set("LastExtraRewardCollected", 87);  // in an earlier season
+    Find<KV_SaveGroup>("SurvivorPassSave").Set("LastExtraRewardCollected", 52);  // in an earlier season
     EnterBattle(game);
     TheRun().currentLevel->SetValue(9);
     TheRun().beforeLoadingLevel->Raise();
@@ -295,7 +295,7 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("Claim", 1);
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
-    EXPECT_NE(TheWorld().Find<UISurvivorPassExtra>(true)->about->GetText().find("88"), std::string::npos) << "no level pays twice";
+    EXPECT_NE(TheWorld().Find<UISurvivorPassExtra>(true)->about->GetText().find("53"), std::string::npos) << "no level pays twice";
     for (auto& [_, asked] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(asked), 1000);
     auto done = TheWorld().FindAll<UIPassMission>([](auto& row) { return row.alert->IsActive(); });
     ASSERT_FALSE(done.empty());
@@ -333,10 +333,10 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }));
 
     while (RunUntil(game, [] { return Hand::FindButton("Fine"); }, 1)) Finger(game).Tap("Fine");  // what he was given is shown
-    while (pass.Level() <= pass.MaxLevel()) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+    while (!pass.CanCollectExtraReward()) pass.EarnPoints(float(pass.PassPointsPerLevel()));
     TheWorld().Find<UITabProgress>()->scrollView->SetVertical(0);
     Finger(game).Tap(TheWorld().Find<UISurvivorPassExtra>()->claimButton->GetObject());
-    EXPECT_EQ(pass.LastExtraRewardCollected(), pass.MaxLevel() + 1);
+    EXPECT_EQ(pass.LastExtraRewardCollected(), 53);
 }
 
 TEST(PassWindow, SellsThePass) {
