@@ -156,6 +156,7 @@ TEST_F(SuppliesTest, WhatHeHasLearntAddsCards) {
         SupplyManager::UseSupplyRewards();
         held[hasLearnt] = CountCards() - before;
     }
+    EXPECT_EQ(held[false], supply.SupplyWeaponCardsDropped);
     EXPECT_EQ(held[true], held[false] + 3);
 }
 

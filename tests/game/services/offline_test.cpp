@@ -134,8 +134,9 @@ TEST(OfflineIncome, EndsAtItsLimit) {
     TheRun().currentLevel->SetValue(20);
     Find<EnemyStatConfigurationData>("UndeadMoney").Initialize();
     double kill = double(Find<EnemyStatConfigurationData>("UndeadMoney").Value() * TheHero().incomeMultiplier->GetValue());
-    struct { double hours; int kills; } cases[] = {{0.1, 0}, {1, 6}, {7.9, 47}, {8, 48}, {9, 48}, {900, 48}};
-    for (auto [hours, kills] : cases) {
+    struct { double hours; int kills, learnt = 0; } cases[] = {{0.1, 0}, {1, 6}, {7.9, 47}, {8, 48}, {9, 48}, {900, 48}, {900, 72, 50}};
+    for (auto [hours, kills, learnt] : cases) {
+        PassiveSkills::Find(SkillType::PS_OFF_INC_IMP)->DebugActive(float(learnt), 0);
         DateTime left = Time::DeviceNow() - TimeSpan::FromHours(hours);
         Find<KV_SaveGroup>("PlayerConfigs").Set(OfflineIncomeManager::LastOfflineIncomeKey, TimeHelper::TimeFormatted(left));
         auto& manager = *Find<Template>("OfflineIncome").Instantiate().Get<OfflineIncomeManager>();
