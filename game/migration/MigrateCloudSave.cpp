@@ -38,9 +38,10 @@ constexpr Step steps[] = {
     {"Tabs", MigrateTabsSaves},
     {"Weapons", MigrateWeaponsSaves},
     {"Workers", MigrateWorkersSaves},
-    // KV_Login has these two run again after each restore from the cloud, whose copy may come from an old version.
+    // KV_Login has the next two run again after each restore from the cloud, whose copy may come from an old version.
     {"NewAlliesSystem", MigrateNewAlliesSystem},
     {"NewGachaRecruitments", MigrateNewGachaRecruitments},
+    {"SeasonPassDay", MigrateSeasonPassDay},
 };
 }  // namespace
 

@@ -34,6 +34,7 @@ void MigrateForceUnlocksSaves();
 void MigrateStoresSaves();
 void MigrateLocksAnySaves();
 void MigrateQuestSaves();
+void MigrateSeasonPassDay();
 void MigrateRewardsVideoSaves();
 void MigrateSupplySaves();
 void MigrateSubtutorialsSaves();

@@ -7,6 +7,7 @@
 #include "game/core/gates/ForceUnlock.h"
 #include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"
+#include "game/core/time/Period.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/migration/KeyMove.h"
 #include "game/migration/Steps.h"
@@ -132,6 +133,14 @@ void Migration::MigrateQuestSaves() {
     }
     move.Drop(Preferences::Hidden(), "MISSION_QUEST_PROGRESS_CONVERTED");
     move.Finish();
+}
+
+/// Until version 1.4 a day of the season pass lasted 24 hours, also for owners of the premium pass. The day that is running still ends
+/// when the player was told, so that missions which he has finished can be claimed until then.
+void Migration::MigrateSeasonPassDay() {
+    auto& pass = GetGroup("SurvivorPassSave");
+    Period old(pass, "StartDailyMissions", Day::Own), now(pass, "StartDailyMissions", Day::PaidFor);
+    if (old.HasBegun() && pass.Get("Premium", false)) now.Begin(now.GetStart() + (old.GetEnd() - now.GetEnd()));
 }
 
 // ---- store, supplies and videos

@@ -1,9 +1,11 @@
 #include "engine/object/World.h"
 #include "engine/prefs/Preferences.h"
 #include "engine/system/Log.h"
+#include "engine/time/GameClock.h"
 #include "game/ads/rewards/RewardConfiguration.h"
 #include "game/camp/model/BuildingSaveData.h"
 #include "game/camp/types.h"
+#include "game/core/time/Period.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/expeditions/types.h"
@@ -167,6 +169,19 @@ TEST_F(MigrationTest, WhoWorkedGoesOnWorking) {
     EXPECT_EQ(workers, (std::vector{0, 11, 3}));
     EXPECT_EQ(Read("CampSave", "Junkyard", BuildingSaveData(false)).IndexAlly, 0);
     EXPECT_NE(Migration::GetGroup("ExpeditionsSave").Data().GetJson("Expedition1").find("\"IndexAllies\":[11]"), std::string::npos);
+}
+
+TEST_F(MigrationTest, ADayOfThePassEndsWhenThePlayerWasTold) {
+    for (bool isPaid : {false, true}) {
+        hidden.DeleteAll();
+        auto& pass = Migration::GetGroup("SurvivorPassSave");
+        pass.Set("Premium", isPaid);
+        Period(pass, "StartDailyMissions", Day::Own).Begin();
+        Statics<GameClock>().Pass(21 * 3600);
+        for (int start = 0; start < 2; ++start) Migrate();
+        Period day(pass, "StartDailyMissions", isPaid ? Day::PaidFor : Day::Own);
+        EXPECT_NEAR(day.GetLeft().TotalHours(), 3, 0.01) << isPaid;
+    }
 }
 
 TEST_F(MigrationTest, APowerCutDuringTheUpdateCostsNothing) {
