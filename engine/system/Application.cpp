@@ -38,7 +38,7 @@ struct Running {
 }  // namespace
 
 /// Players of an earlier version are told what is new: content/ui/popups/texts.json has the notes.
-constinit const std::string_view Application::version = "1.4.0";
+constinit const std::string_view Application::version = "1.5.0";
 
 Application& Application::Get() { return *Statics<Running>().application; }
 
