@@ -5,6 +5,7 @@
 #include "engine/view/camera/Camera.h"
 #include "game/camp/CampBoard.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(PanZoom);
 
@@ -19,16 +20,16 @@ void PanZoom::OnCreate() { startPosition = GetObject().GetPosition(); }
 
 void PanZoom::OnFirstFrame() {
     TheCamp().setCampCamera->Register(this, &PanZoom::SetCameraPosition);
-    if (stopInputCamp) stopInputCamp->onChange.Register(this, &PanZoom::StopInputs);
     if (GetCamera() && cam->orthographicSize >= zoomOutMax) cam->orthographicSize = GetFarthest();
 }
 
 void PanZoom::OnDestroy() { Input::SetMultiTouch(false); }
 
-bool PanZoom::IsStopped() const { return !GetCamera() || autoMove.IsRunning() || IsOn(stopInputCamp) || stopInput; }
+bool PanZoom::IsStopped() const { return !GetCamera() || autoMove.IsRunning() || stopInput; }
 
 void PanZoom::OnFrame() {
     Input::SetMultiTouch(true);  // in each frame, since the map switches it off when it closes above the camp
+    if (IsCovered()) StopInputs();
     if (IsStopped()) return;
     auto& touches = Input::GetTouches();
     if (isHeld && touches.size() == 2) Pinch(touches[0], touches[1]);

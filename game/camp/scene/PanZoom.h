@@ -1,8 +1,8 @@
 // Moves and zooms the camera that looks down on the camp, by one or two fingers, or by a mouse and its wheel. The touched place stays
 // under the finger. A gesture that has moved or zoomed the camera is no tap: ActionDid() is true until all fingers are up.
 #pragma once
+#include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
@@ -15,7 +15,6 @@ public:
     float zoomOutMin = 1, zoomOutMax = 8;  // half the height of the view, in metres
     float across = 0;                     // metres that the farthest view shows at least, however narrow the window is
     float maxX = 40, minX = -40, maxZ = 40, minZ = -40;  // limits of the camera, in metres from where it started
-    Usual<SharedBool> stopInputCamp;
 
     bool ActionDid() const { return wasZooming || wasMoved; }
     float Zoom() const;
@@ -25,7 +24,7 @@ public:
     void SetCameraPosition(Vector3);  // local position; takes a second, in which touches are ignored
     void StopInputs();                // ignores the fingers that touch now, until all are up
 
-    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ, stopInputCamp)
+    FIELDS(PanZoom, Component, vibrationFeedback, zoomOutMin, zoomOutMax, across, maxX, minX, maxZ, minZ)
 
 protected:
     void OnCreate() override;

@@ -4,9 +4,9 @@
 #include "engine/object/SceneObject.h"
 #include "engine/ui/Element.h"
 #include "engine/ui/motion/ElementTween.h"
-#include "engine/ui/pointer/Pointer.h"
 #include "game/expeditions/ExpeditionsBoard.h"
 #include "game/facade/GameBoxHelper.h"
+#include "game/ui/windows/LevelBreak.h"
 
 REGISTER(MapPanZoom);
 
@@ -15,7 +15,7 @@ void MapPanZoom::OnFirstFrame() {
     Reset();
 }
 
-bool MapPanZoom::IsStopped() const { return IsOn(expeditionOpened) || IsOn(stopMapInput) || glide.IsRunning(); }
+bool MapPanZoom::IsStopped() const { return IsCovered() || glide.IsRunning(); }
 Vector2 MapPanZoom::FromMiddle(Vector2 pixel) const {
     auto& view = *Get<Element>();
     return (pixel - view.GetMiddle()) / view.GetPixelsPerUnit();

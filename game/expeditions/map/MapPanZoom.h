@@ -1,9 +1,9 @@
 // Moves and zooms the expeditions' map. One finger drags it, two fingers or the mouse wheel zoom it, and the point touched stays
 // under them. Zoomed out, all of its "home" area is in view, whatever the window's shape. Each corner of the map can be reached.
 #pragma once
+#include "engine/object/Component.h"
 #include "engine/services/Haptics.h"
 #include "engine/shared/SharedEvent.h"
-#include "engine/shared/SharedVariable.h"
 #include "engine/time/Tween.h"
 #include "engine/ui/pointer/PointerEvents.h"
 
@@ -15,7 +15,6 @@ public:
     Needed<Element> room;              // the part of the screen that the controls leave free
     Vector2 home{4000}, homeMiddle{0};  // size and middle of that area, in units from the map's middle, y up
     float nearest = 2.8f;              // the largest zoom, relative to the smallest
-    Usual<SharedBool> expeditionOpened, stopMapInput;  // while one is true, touches do nothing
     Usual<SharedEvent<Vector3>> setMapPosition;
     HapticType vibrationFeedback = HapticType::SoftImpact;
 
@@ -27,7 +26,7 @@ public:
     void ZoomTo(float zoom, Vector2 fixedPixel);
     bool ActionDid() const { return wasZooming || wasMoved; }
 
-    FIELDS(MapPanZoom, Component, map, room, home, homeMiddle, nearest, expeditionOpened, stopMapInput, setMapPosition, vibrationFeedback)
+    FIELDS(MapPanZoom, Component, map, room, home, homeMiddle, nearest, setMapPosition, vibrationFeedback)
 
 protected:
     void OnFirstFrame() override;

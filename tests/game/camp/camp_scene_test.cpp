@@ -24,6 +24,7 @@
 #include "game/progression/LockAny.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "tests/ByTap.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -203,6 +204,14 @@ TEST_F(CampSceneTest, TwoFingersZoomAndNeverTap) {
     EXPECT_FLOAT_EQ(camera.orthographicSize, farthest);
     EXPECT_EQ(camera.GetObject().GetPosition(), before);
     EXPECT_FALSE(hasOpened);
+
+    for (int id : {1, 2}) fingers.BeginTouch(id, ground + aside * float(id - 1));
+    game.Run(0.1);
+    ByTap([] { TheCamp().openBuildingManagement->Raise(Stands("Junkyard").data); });
+    game.Run(0.1);
+    fingers.MoveTouch(2, ground + aside * 1.5f);
+    game.Run(0.1);
+    EXPECT_FLOAT_EQ(camera.orthographicSize, farthest) << "a window has come over the fingers";
 }
 
 TEST_F(CampSceneTest, ABuildingGrowsBeforeThePlayersEyes) {

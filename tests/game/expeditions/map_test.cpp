@@ -111,19 +111,33 @@ TEST_F(MapTest, TwoFingersZoomAndOneAloneThenMovesNothing) {
     EXPECT_FALSE(panZoom.ActionDid());
 }
 
-TEST_F(MapTest, WhoScrollsThroughTheDiariesLeavesTheMapAlone) {
+/// No window says that it holds the map: the spoils' window is the camp's, and most others don't know the map at all.
+TEST_F(MapTest, UnderAWindowItStaysAsItIs) {
     OpenMap();
     auto& panZoom = *TheWorld().Find<MapPanZoom>();
-    auto turn = [&] {
+    auto& input = Statics<Input>();
+    Vector2 middle = panZoom.room->GetMiddle(), aside(60, 0);
+    auto zooms = [&](const std::function<void()>& gesture) {
         float before = TheExpeditions().mapZoom->GetValue();
-        Statics<Input>().MovePointer(panZoom.room->GetMiddle());
-        Statics<Input>().Turn(1);
+        gesture();
         game.Run(0.1);
-        return TheExpeditions().mapZoom->GetValue() - before;
+        return TheExpeditions().mapZoom->GetValue() != before;
     };
-    EXPECT_GT(turn(), 0);
-    finger.Tap("OpenDiaries", 0.5);
-    EXPECT_EQ(turn(), 0);
+    auto wheel = [&] {
+        input.MovePointer(middle);
+        input.Turn(1);
+    };
+    auto pinch = [&] {
+        for (int id : {1, 2}) input.BeginTouch(id, middle + aside * float(id));
+        game.Run(0.1);
+        input.MoveTouch(2, middle + aside * 3.f);
+        game.Run(0.1);
+        for (int id : {1, 2}) input.EndTouch(id, middle + aside * 3.f);
+    };
+    EXPECT_TRUE(zooms(wheel) && zooms(pinch));
+    ByTap([] { Find<GatherScreenDataEvent>("OpenSpoils").Raise({}); });
+    game.Run(0.5);
+    EXPECT_FALSE(zooms(wheel) || zooms(pinch));
 }
 
 TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
@@ -139,7 +153,6 @@ TEST_F(MapTest, WhoeverIsClaimedGivesHisPinToTheNext) {
     finger.Tap(place, 0.1);
     EXPECT_EQ(opened, expedition);
     auto* entry = Hand::FindButton(place)->Get<UIMapTab>();
-    Find<SharedBool>("ExpeditionOpened").SetValue(false);
 
     expedition->StartExpedition();
     EXPECT_TRUE(entry->panelProgress->IsActive());
