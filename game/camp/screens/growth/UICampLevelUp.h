@@ -17,7 +17,7 @@ public:
     Needed<Template> templateReward;  // a UICampReward
     Needed<SceneObject> rewards;
     Needed<Label> levelText, percentBonusText;
-    TextWith<1> bonusLocalized = "camp.AllYield"_text;
+    TextWith<1> bonusLocalized = "camp.LevelYield"_text;
     Needed<KV_SkeletalButton> collectButton;
     Usual<KV_SoundSet> soundOnOpenAny{"SFX_LevelUp"};
 

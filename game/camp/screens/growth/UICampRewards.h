@@ -28,7 +28,7 @@ class UICampRewards : public UICampWindow {
 public:
     Needed<RowList> levels;
     Needed<Label> bonusText;  // on the production, of camp and structures together
-    TextWith<1> bonusLocalized = "camp.AllYield"_text;
+    TextWith<1> bonusLocalized = "camp.WholeYield"_text;
 
     FIELDS(UICampRewards, UICampWindow, levels, bonusText, bonusLocalized)
 
