@@ -18,14 +18,14 @@ void UISurvivorPassExtra::OnCreate() {
     Redraw();
 }
 
-/// Shows the level whose extra reward was claimed last, until the next one is claimed. The text says which level pays the next one: that may
-/// be far ahead, since each level pays once, whatever the season.
+/// Shows the level that pays the next extra reward, and how near it is. It may be far ahead, since each level pays once, whatever the season.
 void UISurvivorPassExtra::Redraw() {
     auto& pass = *survivorPassManager;
+    int next = std::max(pass.MaxLevel(), pass.LastExtraRewardCollected()) + 1;
     float share = pass.Points() / float(pass.PassPointsPerLevel());
-    progressBar->SetFill(pass.Level() < pass.MaxLevel() ? 0 : pass.CanCollectExtraReward() ? 1 : share);
-    currentLevel->SetText(std::to_string(std::max(pass.MaxLevel() + 1, pass.LastExtraRewardCollected())));
-    about->SetLocalized("pass.Extra"_text, std::max(pass.MaxLevel(), pass.LastExtraRewardCollected()) + 1);
+    progressBar->SetFill(pass.CanCollectExtraReward() ? 1 : pass.Level() + 1 == next ? share : 0);
+    nextLevel->SetText(std::to_string(next));
+    about->SetLocalized("pass.Extra"_text, next);
     claimButton->SetActive(pass.CanCollectExtraReward());
 }
 

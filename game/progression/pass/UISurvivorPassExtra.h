@@ -11,11 +11,11 @@ class UISurvivorPassExtra : public Component {
 public:
     Usual<SurvivorPassManager> survivorPassManager{"SurvivorPass"};
     Needed<Picture> icon, progressBar;
-    Needed<Label> amount, currentLevel;
+    Needed<Label> amount, nextLevel;
     Needed<Label> about;  // says from which level on it is paid
     Needed<KV_SkeletalButton> claimButton;
 
-    FIELDS(UISurvivorPassExtra, Component, survivorPassManager, icon, progressBar, amount, currentLevel, about, claimButton)
+    FIELDS(UISurvivorPassExtra, Component, survivorPassManager, icon, progressBar, amount, nextLevel, about, claimButton)
 
 protected:
     void OnCreate() override;

@@ -295,7 +295,9 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     Finger(game).Tap("Claim", 1);
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
     Finger(game).Tap("ToMissions", 1);
-    EXPECT_NE(TheWorld().Find<UISurvivorPassExtra>(true)->about->GetText().find("53"), std::string::npos) << "no level pays twice";
+    auto& extra = *TheWorld().Find<UISurvivorPassExtra>(true);
+    EXPECT_EQ(extra.nextLevel->GetText(), "53") << "no level pays twice";
+    EXPECT_NE(extra.about->GetText().find("53"), std::string::npos);
     for (auto& [_, asked] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(asked), 1000);
     auto done = TheWorld().FindAll<UIPassMission>([](auto& row) { return row.alert->IsActive(); });
     ASSERT_FALSE(done.empty());
