@@ -1,5 +1,6 @@
 #include "game/sidegames/train/TD_UIEndLevel.h"
 #include "engine/data/Registry.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Label.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/core/numbers/KV_KiloFormat.h"
@@ -28,10 +29,12 @@ void TD_UIEndLevel::OnOpen() {
     newHighscore->SetActive(train.BeatHighestScore());
     reached->SetActive(run->WasReached());
     if (train.BeatHighestScore()) KV_AudioHelper::Play(SFX_Highscore);
-    claimButton->SetActive(false);
+    bool hasGained = train.GetTotalRewardAmount() > 0;
+    claimButton->UpdateTitleText(hasGained ? "ui.Claim"_text.Get() : "alerts.PlayOn"_text.Get());
+    claimButton->SetActive(!hasGained);
     UpdateAnimatioMoney(0);
     UpdateAnimationKills(float(train.Kills()));
-    After(this, secondsToLook, Clock::Real, [this] { TransformKillIntoReward(); });
+    if (hasGained) After(this, secondsToLook, Clock::Real, [this] { TransformKillIntoReward(); });
 }
 
 /// Counts the kills down, then the reward up, and finally shows both totals.

@@ -30,6 +30,7 @@
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPFeedback.h"
 #include "game/store/purchases/IAPManager.h"
+#include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
@@ -112,6 +113,7 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     TheWorld().Find<TD_SpawnManager>()->train->SetPosition(TheWorld().Find<TD_SpawnManager>()->pointSpawn->GetPosition());
     ASSERT_TRUE(RunUntil(*game, [&] { return Run()->State() == TD_State::GameOver; }, 13));
     EXPECT_TRUE(RunUntil(*game, [] { return TheWorld().Find<TD_UIEndLevel>()->reached->IsActive(); })) << "he wouldn't know why it is over";
+    EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->claimButton->titleText->GetText(), "Play on") << "there is nothing to claim";
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
 }
