@@ -66,13 +66,13 @@ void IAPFeedback::OnFirstReward() {
 }
 
 /// Opens at once over the window in which the player bought something. Otherwise it waits until nothing else is open: after a
-/// purchase that arrives by itself; at a level's end, where the player first sees what the purchase brings; and in a side game,
-/// whose clock wouldn't stop for it.
+/// purchase that arrives by itself; at a level's end, where the player first sees what the purchase brings; in a side game, whose
+/// clock wouldn't stop for it; and if it only tells of a gift, which would cover what was bought, such as the turning wheel.
 void IAPFeedback::OpenSoon() {
     if (thanks.IsRunning()) return;
     bool isOverWindow = IsCovered();
     thanks = After(this, delayThanks, Clock::Real, [this, isOverWindow] {
-        bool canAnswer = isOverWindow && !IsHeAt({Place::LevelEnd, Place::SideGame});
+        bool canAnswer = isOverWindow && itemsTitle->IsActiveSelf() && !IsHeAt({Place::LevelEnd, Place::SideGame});
         LevelBreak::Ask(Occasion::Gift, canAnswer ? Moment::OverThis : Moment::Free, {this, &IAPFeedback::OpenIfAny});
     });
 }

@@ -35,6 +35,7 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/save/KV_SaveGroup.h"
+#include "game/sidegames/wheel/UIWheelOfFortune.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
@@ -357,6 +358,17 @@ TEST_F(StoreTest, WhoBuysAtALevelsEndSeesFirstWhatItBrings) {
         EXPECT_EQ(RunUntil(*game, [&] { return thanks.IsOpen(); }), !isTold);
         thanks.Close();
     }
+}
+
+TEST_F(StoreTest, TheGiftForAFirstPurchaseDoesNotLieOverWhatWasBought) {
+    auto& thanks = *TheWorld().Find<IAPFeedback>();
+    auto& wheel = *TheWorld().Find<UIWheelOfFortune>();
+    ByTap([&] { wheel.Open(); });
+    TheStore().openPopupFirstIAPReward->Raise();
+    game->Run(3);
+    EXPECT_FALSE(thanks.IsOpen());
+    wheel.Close();
+    EXPECT_TRUE(RunUntil(*game, [&] { return thanks.IsOpen(); }));
 }
 
 TEST_F(StoreTest, ThanksThatComeOverAFightAreNotTappedAwayUnseen) {
