@@ -2,6 +2,7 @@
 #include "engine/data/Filled.h"
 #include "engine/text/Ascii.h"
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <algorithm>
 #include <charconv>
 #include <cxxabi.h>

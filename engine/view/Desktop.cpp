@@ -6,6 +6,7 @@
 #include <wayland-client-protocol.h>
 #include <algorithm>
 #include <charconv>
+#include <cstdint>
 #include <string_view>
 #include <utility>
 

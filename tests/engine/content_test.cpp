@@ -9,6 +9,7 @@
 #include "engine/text/Texts.h"
 #include "engine/ui/look/Theme.h"
 #include "tests/WriteContent.h"
+#include <fmt/ranges.h>
 #include <filesystem>
 #include <fstream>
 

@@ -2,6 +2,7 @@
 #include "engine/object/Contains.h"
 #include "engine/services/Notifications.h"
 #include "game/services/ServicesBoard.h"
+#include <fmt/ranges.h>
 #include <ranges>
 
 REGISTER(KV_NotificationManager);

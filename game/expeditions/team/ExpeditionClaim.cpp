@@ -10,6 +10,7 @@
 #include "game/expeditions/run/Expedition.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
+#include <fmt/ranges.h>
 
 /// What the allies' bonuses add to an amount. "counts" says which bonuses apply.
 template <class Counts>

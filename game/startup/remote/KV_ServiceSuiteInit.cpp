@@ -13,6 +13,7 @@
 #include "game/startup/remote/KV_DeepLinkUserType.h"
 #include "game/startup/remote/KV_ServiceSuiteRemoteVariables.h"
 #include "game/startup/remote/VariableAdapters.h"
+#include <fmt/ranges.h>
 
 REGISTER(KV_ServiceSuiteInit);
 
