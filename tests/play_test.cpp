@@ -25,6 +25,8 @@ struct Play : testing::Test {
         for (auto* file : {"CMakeLists.txt", "package.json", "app/main.cpp", "bench/b", "engine/e", "game/g", "tests/t",
                            "content/look/sounds/s"}) Write(file, "");
         Write("node_modules/.package-lock.json", "");
+        fs::create_directory(folder / "bin");
+        fs::create_symlink("../play", folder / "bin/ashwalk");
         fs::last_write_time(folder / "package.json", fs::file_time_type::clock::now() - std::chrono::hours(1));
         Write("bin/dpkg-query", "#!/bin/bash\necho packages >>asked\nprintf '%s install ok installed\\n' $*\n");
         Write("bin/ninja", "#!/bin/bash\necho ninja >>asked\n"
@@ -33,9 +35,10 @@ struct Play : testing::Test {
     }
     void TearDown() override { fs::remove_all(folder); }
 
+    /// By a link in another folder, as the player may have one.
     std::string Start() {
         fs::remove(folder / "asked");
-        EXPECT_EQ(std::system(("cd '" + folder.string() + "' && PATH=\"$PWD/bin:$PATH\" ./play").c_str()), 0);
+        EXPECT_EQ(std::system(("cd '" + folder.string() + "/bin' && PATH=\"$PWD:$PATH\" ./ashwalk").c_str()), 0);
         std::ifstream asked(folder / "asked");
         return {std::istreambuf_iterator(asked), {}};
     }
@@ -44,8 +47,9 @@ struct Play : testing::Test {
 TEST_F(Play, StartsAtOnceUnlessSomethingHasChanged) {
     EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
     EXPECT_EQ(Start(), "played\n");
-    fs::last_write_time(folder / "engine/e", fs::file_time_type::clock::now() + std::chrono::seconds(1));
+    fs::last_write_time(folder / "engine/e", fs::file_time_type::clock::now() + std::chrono::hours(1));  // the clock was wrong
     EXPECT_EQ(Start(), "packages\nninja\nninja\nplayed\n");
+    EXPECT_EQ(Start(), "played\n");
     fs::path moved = folder.string() + " (moved)";  // CMake's files name the old place
     fs::rename(folder, moved);
     folder = moved;
@@ -65,6 +69,11 @@ TEST_F(Play, SaysWhyItCantStart) {
     fs::remove(folder / "node_modules/.package-lock.json");
     EXPECT_NE(fail().find("online?\nnpm error network no answer\n"), std::string::npos);
     Write("bin/dpkg-query", "#!/bin/sh\n");
+    Write("bin/dpkg", "#!/bin/sh\necho \"E: dpkg $*\"\n");  // finishes what was interrupted
     Write("bin/apt-get", "#!/bin/sh\necho 'W: this is old'\necho 'E: the disk is full'\nexit 100\n");
-    EXPECT_NE(fail().find("install them.\nE: the disk is full\n"), std::string::npos);
+    EXPECT_NE(fail().find("install them.\nE: dpkg --configure -a\nE: the disk is full\n"), std::string::npos);
+    fs::path unfit = folder.string() + " [1]";
+    fs::rename(folder, unfit);
+    folder = unfit;
+    EXPECT_NE(fail().find("Rename it: " + unfit.string()), std::string::npos);
 }

@@ -7,13 +7,15 @@ clang=clang
 ! grep -qs ^12 /etc/debian_version || clang=clang-16
 cxx=${clang/clang/clang++}
 
-packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libwayland-dev libepoxy-dev libgl1-mesa-dri libglm-dev
-libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont rapidjson-dev libsqlite3-dev
-libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
+packages="$clang mold ninja-build cmake pkg-config libsdl2-dev libsdl2-image-dev libwayland-dev libdecor-0-plugin-1-cairo libepoxy-dev
+libgl1-mesa-dri libglm-dev libfreetype-dev libharfbuzz-dev libopenal-dev libsndfile1-dev libfluidsynth-dev timgm6mb-soundfont
+rapidjson-dev libsqlite3-dev libcurl4-openssl-dev libssl-dev libfmt-dev libstb-dev fonts-wqy-microhei fonts-vlgothic"
 
 # give_up WHY [LOG PATTERN LINES]: says why in one sentence, and quotes the log: up to 3 lines that match, with so many after each, or its end
 give_up() {
 	echo "Ashwalk can't start: $1" >&2
+	[ "$(df --output=avail . | tail -n 1)" -gt 10000 ] || echo "The disk is full." >&2  # then the log is empty, too
+	{ : </dev/tty; } 2>/dev/null || notify-send "Ashwalk can't start" "$1" 2>/dev/null || true  # a double click shows no terminal
 	if [ -s "$2" ]; then
 		grep -E -m 3 -A "${4:-0}" --no-group-separator "$3" "$2" >&2 || tail -n 5 "$2" >&2
 		echo "(All of it is in $2. Once that is mended, start again.)" >&2
@@ -35,6 +37,8 @@ install() {
 	done
 	[ ${#missing[@]} = 0 ] && return
 	command -v apt-get >/dev/null || give_up "it needs Debian 12 or newer, or a system made from it. This one has no apt-get."
+	! grep -qsE '^([0-9]|1[01])(\.|$)|^(buster|bullseye|bookworm)/' /etc/debian_version ||  # Ubuntu 22.04 says "bookworm/sid", 24.04 "trixie/sid"
+		give_up "its compiler needs Debian 12 or newer, or a system made from it, such as Ubuntu 24.04. This one is older."
 	local asRoot=
 	if [ "$(id -u)" != 0 ]; then
 		asRoot=sudo
@@ -42,7 +46,10 @@ install() {
 	fi
 	echo "Installing ${missing[*]} ..." >&2
 	rm -f build/install.log
-	apt_get() { (cd build && $asRoot env DEBIAN_FRONTEND=noninteractive apt-get -qq "$@" >>install.log 2>&1); }
+	# sudo forgets the proxy that the player's desktop has set
+	as_root() { (cd build && $asRoot env DEBIAN_FRONTEND=noninteractive http_proxy="$http_proxy" https_proxy="$https_proxy" "$@" >>install.log 2>&1); }
+	apt_get() { as_root apt-get -qq "$@"; }
+	as_root dpkg --configure -a || true  # finishes what an interrupted start has begun: apt-get refuses to
 	# If the server never answers, apt waits anew for each package. So where the lists don't come, one package shows whether the others would.
 	local impatient="-o Acquire::Retries=1 -o Acquire::http::Timeout=10 -o Acquire::https::Timeout=10"
 	apt_get $impatient --error-on=any update || apt_get $impatient download "${missing[0]}" &&
@@ -87,8 +94,10 @@ is_built() {
 build() {
 	local folder=build/${buildIn:-release}
 	is_built "$folder" "$@" && return
-	mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] ||
-		give_up "you may not write to $folder, perhaps since a 'sudo ./play'. Take it back: sudo chown -R \$USER \"$PWD\""
+	[[ $PWD != *[][\"\\\#\;\<\>\|\*\?]* ]] || give_up "cmake can't build in a folder with one of []#;*?|<>\"\\ in its path. Rename it: $PWD"
+	local why
+	why=$(mkdir -p "$folder" 2>&1 && touch "$folder/lock" 2>&1) ||
+		give_up "it can't write to $folder: ${why##*: }. If that is since a 'sudo ./play', take it back: sudo chown -R \$USER \"$PWD\""
 	(
 		flock 9  # a second build of the same folder waits here for the first one
 		is_built "$folder" "$@" || build_now "$folder" "$@"
@@ -105,6 +114,8 @@ build_now() {
 		rm -rf "$folder"/{CMakeCache.txt,CMakeFiles,build.ninja}
 	install_fonts_and_icons
 	touch "$folder/begun"  # files that change from now on are built the next time
+	# Files from the future, as after a download while the clock is wrong, would count as changed for ever: ninja gives up then.
+	find . -path ./build -prune -o -newer "$folder/begun" -exec touch -r "$folder/begun" {} + || true
 	ninja -C "$folder" -t query "$@" >/dev/null 2>&1 ||  # the build knows these targets; else prepare it: gtest may have been installed since
 		cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER=$cxx -DCMAKE_C_COMPILER=$clang $buildWith >build/cmake.log 2>&1 ||
 		give_up "cmake could not prepare the build." build/cmake.log "^CMake Error" 5
