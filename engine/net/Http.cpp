@@ -57,6 +57,7 @@ struct Library {
     CURL_FUNCTION(curl_multi_perform);
     CURL_FUNCTION(curl_multi_poll);
     CURL_FUNCTION(curl_multi_remove_handle);
+    CURL_FUNCTION(curl_multi_setopt);
     CURL_FUNCTION(curl_multi_wakeup);
     CURL_FUNCTION(curl_slist_append);
     CURL_FUNCTION(curl_slist_free_all);
@@ -68,6 +69,9 @@ const Library& Curl() {
 }
 
 constexpr std::size_t largestBody = 32 << 20;
+
+/// CURLMOPT_QUICK_EXIT: newer libraries need it besides CURLOPT_QUICK_EXIT. Older ones refuse it, and their headers don't name it.
+constexpr auto quickExit = CURLMoption(21);
 
 /// One request and its answer. The other thread owns it until it is done.
 struct Transfer {
@@ -95,6 +99,7 @@ public:
     Line() {
         Curl().curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = Curl().curl_multi_init();
+        Curl().curl_multi_setopt(multi, quickExit, 1L);
         thread = std::thread([this] { Run(); });
     }
     ~Line() {

@@ -76,8 +76,8 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     std::future<SDL_Surface*> title;
     if (isVisible) title = std::async(std::launch::async, ReadTitle);
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");  // without a window nothing polls SDL's quit event
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
-    if (isVisible && !HasDisplay()) throw std::runtime_error("there is no display to open a window on; --headless plays without one");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) || (isVisible && !HasDisplay()))
+        throw std::runtime_error(std::string("there is no display to open a window on; --headless plays without one. ") + SDL_GetError());
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
