@@ -60,7 +60,6 @@ void UIBundleStore::PlaceDiscount() {
 bool UIBundleStore::IsOfferOfTheDay() const {
     return TheStore().offerOfTheDay && TheStore().offerOfTheDay->IsOfferOfTheDay(*Product()) && !TheStore().offerOfTheDay->GetWasPurchased();
 }
-bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
 
 TimeSpan UIBundleStore::GetTimeLeft() const {
     if (IsOfferOfTheDay()) return TheStore().offerOfTheDay->GetTimeLeft();

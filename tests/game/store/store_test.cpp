@@ -43,6 +43,7 @@
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/feedback/IAPFeedback.h"
 #include "game/store/noads/PanelNoADS.h"
+#include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/OrderNote.h"
 #include "game/store/products/IAPItemData.h"
@@ -214,6 +215,28 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
             EXPECT_TRUE(card->Get<Element>()->GetRect().Contains({price.x, price.y})) << card->titleText->GetText();
             EXPECT_FALSE(card->titleText->IsCut() || card->descriptionText->IsCut()) << card->titleText->GetText();
         }
+    }
+}
+
+/// Also while the player looks at the prices.
+TEST_F(StoreTest, TheBestValueIsOnlyWhatHasNoCheaperNeighbour) {
+    const struct { const char *page, *product, *neighboursDiscount, *ownDiscount; } cases[] = {
+        {"Ingots", "IngotsXXL", "IngotsDiscount", "HoardDiscount"}, {"Coupons", "Skip2000", "CouponsDiscount", "ManyCouponsDiscount"},
+        {"Bundles", "GenericXL", "LargeDiscount", "HugeDiscount"}};
+    for (auto& [page, product, neighboursDiscount, ownDiscount] : cases) {
+        Open(page);
+        auto cards = TheWorld().FindAll<UIProductCard>();
+        auto& card = **std::ranges::find_if(cards, [&](auto* one) { return one->Product()->name == product; });
+        auto isBest = [&] { return card.bannerObject->IsActive(); };
+        EXPECT_TRUE(isBest()) << product;
+        Find<ExpiringDiscounts>(neighboursDiscount).StartOffer();
+        EXPECT_FALSE(isBest()) << product;
+        Find<ExpiringDiscounts>(ownDiscount).StartOffer();
+        EXPECT_TRUE(isBest()) << product << " is cheaper, too";
+        Find<ExpiringDiscounts>(ownDiscount).SetPurchased();
+        EXPECT_FALSE(isBest()) << product;
+        Statics<GameClock>().Pass(25 * 3600);
+        EXPECT_TRUE(RunUntil(*game, isBest)) << product;
     }
 }
 
