@@ -13,6 +13,7 @@ static StoreProduct Offer(const ProductRequest& request, const StorePrice* price
         product.title = price->title;
         product.currency = price->currency;
         product.payouts = price->payouts;
+        product.subscriptionDays = price->subscriptionDays;
     }
     product.priceMicros = std::llround(amount * 1e6);
     product.priceText = fmt::format("{}{:.2f}", product.currency == "USD" ? "$" : product.currency + " ", amount);
@@ -105,8 +106,7 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
 
 /// Saves a purchase before it is delivered: a crash in between costs the player nothing.
 bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
-    auto* price = Statics<Content>().Find<StorePrice>(id);
-    double days = price ? double(price->subscriptionDays) : 7;
+    double days = double(Find(id)->subscriptionDays);
     Kept before = kept;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
     std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // other devices make others

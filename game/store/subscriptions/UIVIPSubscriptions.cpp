@@ -33,6 +33,7 @@ void UIVIPSubscriptions::ConfigureVisual() {
         std::string price = TheStore().purchases->IAPController().GetPriceText(TheStore().subscriptions->GetProduct(tiers[i])->ProductId);
         if (!price.empty()) prices[i]->SetText(price);
     }
+    if (IsOpen()) ShowTerms();
 }
 
 /// Selects a tier. The current one and those below it can't be bought.
@@ -41,11 +42,21 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
     bool isOffered = TheStore().subscriptions->CurrentSubscription() < tier;
-    terms->SetLocalized(isOffered && TheStore().subscriptions->IsVip() ? LOC_TakesOver : LOC_Renews);
+    ShowTerms();
     subscribe->SetProduct(isOffered ? TheStore().subscriptions->GetProduct(tier) : nullptr);
     subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
     if (!isOffered) subscribe->UpdateTitleText(LOC_Subscribed.Get());
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+/// Says nothing until the store has told how long the selected tier runs.
+void UIVIPSubscriptions::ShowTerms() {
+    auto& subscriptions = *TheStore().subscriptions;
+    StoreProduct product;
+    bool takesOver = subscriptions.IsVip() && subscriptions.CurrentSubscription() < selectedSubscription;
+    if (takesOver) terms->SetLocalized(LOC_TakesOver);
+    else if (!TheStore().purchases->IAPController().GetProduct(subscriptions.GetProduct(selectedSubscription)->ProductId, product)) terms->SetText("");
+    else terms->SetLocalized(LOC_Renews, int(product.subscriptionDays));
 }
 
 // ---- analytics

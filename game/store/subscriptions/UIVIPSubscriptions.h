@@ -19,7 +19,8 @@ public:
     Needed<Template> stage;                  // the scene in the picture
     LocalizedString LOC_Subscribe, LOC_Subscribed;
     Needed<Label> terms;
-    LocalizedString LOC_Renews, LOC_TakesOver;  // LOC_TakesOver if a lower tier is running
+    TextWith<1> LOC_Renews;         // {0}: for how many days the selected tier runs
+    LocalizedString LOC_TakesOver;  // instead, if a lower tier is running
 
     void Select(VIPSubscriptionType, bool force = false);
 
@@ -33,6 +34,7 @@ protected:
 
 private:
     void ConfigureVisual();
+    void ShowTerms();
     std::string GetPackNames() const;
 
     VIPSubscriptionType selectedSubscription = VIPSubscriptionType::None;

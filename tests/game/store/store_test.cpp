@@ -49,6 +49,7 @@
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/subscriptions/UIVIPBenefit.h"
 #include "game/store/subscriptions/UIVIPSubscriptions.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
@@ -586,6 +587,22 @@ TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
     EXPECT_TRUE(RunUntil(*game, [&] { return page->prices.front()->GetText().starts_with('$'); }, 20));
     EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
+}
+
+TEST_F(StoreTest, SubscriptionsPromiseWhatTheContentSays) {
+    Begin({.seed = 5});
+    Find<StorePrice>("games.kestrov.ashwalk.sub.diamond").subscriptionDays = 14;
+    Find<VIPReward>("DiamondPurchases").iAPImprove = 0.4f;
+    Find<VIPReward>("GoldSpeed").subscriptionType = VIPSubscriptionType::Diamond;
+    EnterBattle(*game);
+    ByTap([] { Find<SharedVoidEvent>("OpenSubscriptions").Raise(); });
+    game->Run(1);
+    EXPECT_EQ(TheWorld().Find<UIVIPSubscriptions>()->terms->GetText(), "It runs for 14 days, then it ends by itself.");
+    std::map<std::string, int> tiers;
+    for (auto* row : TheWorld().FindAll<UIVIPBenefit>()) tiers[row->title->GetText()] = int(std::ranges::count_if(row->ticks, &SceneObject::IsActive));
+    EXPECT_EQ(tiers["40% more in most purchases"], 1);
+    EXPECT_EQ(tiers["Double speed never ends"], 1);
+    EXPECT_EQ(tiers["Boosts without videos"], 2);
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
