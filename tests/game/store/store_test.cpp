@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
@@ -51,6 +52,7 @@
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
 #include "game/store/subscriptions/UIVIPBenefit.h"
 #include "game/store/subscriptions/UIVIPSubscriptions.h"
+#include "game/store/window/UIBundleItem.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -203,7 +205,7 @@ TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
 }
 
 /// Titles are longer in some languages.
-TEST_F(StoreTest, NoPriceIsCutOff) {
+TEST_F(StoreTest, NoPriceAndNoPictureIsCutOff) {
     TheRun().currentLevel->SetValue(99);
     Open("Bundles");
     for (std::size_t language = 0; language < Texts::languageCount; ++language) {
@@ -215,8 +217,25 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
             Rect price = card->buyButton->Get<Element>()->GetRect();
             EXPECT_TRUE(card->Get<Element>()->GetRect().Contains({price.x, price.y})) << card->titleText->GetText();
             EXPECT_FALSE(card->titleText->IsCut() || card->descriptionText->IsCut()) << card->titleText->GetText();
+            for (auto& item : card->contentItems->GetChildren()) {
+                Rect picture = item->Get<UIBundleItem>()->itemImage->Get<Element>()->GetRect();
+                EXPECT_TRUE(item->Get<Element>()->GetRect().Contains({picture.x, picture.y + picture.height})) << card->titleText->GetText();
+            }
         }
     }
+}
+
+/// A quarter of three supplies is none.
+TEST_F(StoreTest, ACardShowsWhatASubscriptionAddsWhereItAddsSomething) {
+    auto rewards = Statics<Content>().All<VIPReward>();
+    TheStore().subscribed->SetValue({rewards.begin(), rewards.end()});
+    Open("Bundles");
+    std::string added;
+    for (auto& item : FindBundle("BundleStarter")->contentItems->GetChildren()) {
+        auto& tile = *item->Get<UIBundleItem>();
+        added += tile.vipBar->IsActive() ? tile.itemDescriptionText->GetText() + "<" + tile.itemVIPDescriptionText->GetText() + " " : "- ";
+    }
+    EXPECT_TRUE(added.starts_with("500<625 15<18 - ")) << added;
 }
 
 /// Also while the player looks at the prices.
