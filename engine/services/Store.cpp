@@ -135,7 +135,10 @@ void PurchaseStore::Confirm(const std::string& id) {
 SubscriptionState PurchaseStore::GetSubscription(const std::string& id) const {
     const StoreProduct* product = FindProduct(id);
     if (!product || product->type != ProductType::Subscription) return SubscriptionState::Unsupported;
-    auto purchase = std::ranges::find(kept.purchases, id, &Purchase::id);
-    bool isRunning = purchase != kept.purchases.end() && purchase->endTicks > Time::DeviceNow().ticks;
-    return isRunning ? SubscriptionState::Subscribed : SubscriptionState::NotSubscribed;
+    return GetTimeLeft(id) > TimeSpan() ? SubscriptionState::Subscribed : SubscriptionState::NotSubscribed;
+}
+
+TimeSpan PurchaseStore::GetTimeLeft(const std::string& subscription) const {
+    auto purchase = std::ranges::find(kept.purchases, subscription, &Purchase::id);
+    return purchase == kept.purchases.end() ? TimeSpan() : std::max(TimeSpan(), DateTime{purchase->endTicks} - Time::DeviceNow());
 }

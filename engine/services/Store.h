@@ -65,6 +65,7 @@ public:
     Task<> Buy(std::string id, std::vector<int> note = {});
     void Confirm(const std::string& id);  // call it when a pending purchase has been granted
     SubscriptionState GetSubscription(const std::string& id) const;
+    TimeSpan GetTimeLeft(const std::string& subscription) const;  // 0 if it isn't running
 
 private:
     struct Purchase {

@@ -5,8 +5,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/analytics/IAPResourceInfoTrackSO.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -42,6 +45,7 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
     bool isOffered = TheStore().subscriptions->CurrentSubscription() < tier;
+    ShowDaily();
     ShowTerms();
     subscribe->SetProduct(isOffered ? TheStore().subscriptions->GetProduct(tier) : nullptr);
     subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
@@ -49,14 +53,28 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
 }
 
+void UIVIPSubscriptions::ShowDaily() {
+    std::string resources;
+    for (auto& reward : (selectedSubscription < goldDaily->SubscriptionType() ? silverDaily : goldDaily)->Resources())
+        resources += (resources.empty() ? "" : "  ") + GameBoxHelper::CreateTextWithEmoji(reward.GetIcon(), reward.GetAmountText());
+    daily->SetLocalized(LOC_Daily, resources);
+}
+
 /// Says nothing until the store has told how long the selected tier runs.
 void UIVIPSubscriptions::ShowTerms() {
     auto& subscriptions = *TheStore().subscriptions;
+    auto current = subscriptions.CurrentSubscription();
     StoreProduct product;
-    bool takesOver = subscriptions.IsVip() && subscriptions.CurrentSubscription() < selectedSubscription;
-    if (takesOver) terms->SetLocalized(LOC_TakesOver);
-    else if (!TheStore().purchases->IAPController().GetProduct(subscriptions.GetProduct(selectedSubscription)->ProductId, product)) terms->SetText("");
-    else terms->SetLocalized(LOC_Renews, int(product.subscriptionDays));
+    if (selectedSubscription <= current) {
+        TimeSpan left = Statics<PurchaseStore>().GetTimeLeft(subscriptions.GetProduct(current)->ProductId);
+        terms->SetLocalized(LOC_Ends, Utility::ShortTime(left.TotalSeconds()));
+    } else if (subscriptions.IsVip()) {
+        terms->SetLocalized(LOC_TakesOver);
+    } else if (TheStore().purchases->IAPController().GetProduct(subscriptions.GetProduct(selectedSubscription)->ProductId, product)) {
+        terms->SetLocalized(LOC_Renews, int(product.subscriptionDays));
+    } else {
+        terms->SetText("");
+    }
 }
 
 // ---- analytics

@@ -616,12 +616,20 @@ TEST_F(StoreTest, SubscriptionsPromiseWhatTheContentSays) {
     EnterBattle(*game);
     ByTap([] { Find<SharedVoidEvent>("OpenSubscriptions").Raise(); });
     game->Run(1);
-    EXPECT_EQ(TheWorld().Find<UIVIPSubscriptions>()->terms->GetText(), "It runs for 14 days, then it ends by itself.");
+    auto& page = *TheWorld().Find<UIVIPSubscriptions>();
+    EXPECT_EQ(page.terms->GetText(), "It runs for 14 days, then it ends by itself.");
+    page.Select(VIPSubscriptionType::Silver);
+    EXPECT_TRUE(page.daily->GetText().ends_with("> 1")) << page.daily->GetText();
     std::map<std::string, int> tiers;
     for (auto* row : TheWorld().FindAll<UIVIPBenefit>()) tiers[row->title->GetText()] = int(std::ranges::count_if(row->ticks, &SceneObject::IsActive));
     EXPECT_EQ(tiers["40% more in most purchases"], 1);
     EXPECT_EQ(tiers["Double speed never ends"], 1);
     EXPECT_EQ(tiers["Boosts without videos"], 2);
+    TheStore().purchases->Buy("games.kestrov.ashwalk.sub.diamond");
+    ASSERT_TRUE(RunUntil(*game, [&] { return !page.IsOpen(); }));
+    Statics<GameClock>().Pass(4 * 24 * 3600);
+    ByTap([&] { page.Open(); });
+    EXPECT_EQ(page.terms->GetText(), "Ends in 10d 0h");
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
