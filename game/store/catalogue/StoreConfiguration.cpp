@@ -153,6 +153,7 @@ static std::vector<const IAPItemData*> GetGroup(const IAPItemData& product) {
         for (auto& bundle : part->BundleItems) group.push_back(bundle->iapItem.Get());
         for (auto& row : part->CurrencyItems) for (auto& pack : row.Items) group.push_back(pack.IAPItem.Get());
         for (auto& pack : part->BigCurrencyItems) group.push_back(pack.IAPItem.Get());
+        for (auto& row : part->AlliesStoreGroups) for (auto& pack : row.AlliesStore) group.push_back(pack.IAPItem.Get());
         if (Contains(group, &product)) return group;
     }
     return {};

@@ -35,7 +35,7 @@ bool IAPItem::BringsCards() const {
 }
 
 bool IAPItem::IsSameKind(const IAPItem& other) const {
-    auto kind = [](const IAPItem& item) { return std::tie(item.ItemType, item.Currency, item.Rarity, item.AllyData, item.Hero); };
+    auto kind = [](const IAPItem& item) { return std::tie(item.ItemType, item.Currency, item.Rarity, item.AllyData, item.Hero, item.iapEvent); };
     return kind(*this) == kind(other);
 }
 

@@ -19,9 +19,7 @@ bool IAPItemData::IsOfUse() const {
     return std::ranges::none_of(Items, [](const IAPItem& item) { return item.Speed2XIAP && !item.Speed2XIAP->IsOfUse(); });
 }
 bool IAPItemData::IsReduced() const {
-    auto& day = *TheStore().offerOfTheDay;
-    bool isBackToday = day.IsOfferOfTheDay(*this) && !day.GetWasPurchased();
-    return HasProductDiscount && (isBackToday || TheStore().discounts->IsOfferWithDiscount(ProductId));
+    return HasProductDiscount && (TheStore().discounts->IsOfferWithDiscount(ProductId) || TheStore().offerOfTheDay->IsStillFor(*this));
 }
 bool IAPItemData::CanBuy() const {
     bool isOwned = NonConsumable && TheStore().purchases->IsPurchased(*this);
