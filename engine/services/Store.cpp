@@ -13,6 +13,7 @@ static StoreProduct Offer(const ProductRequest& request, const StorePrice* price
         product.title = price->title;
         product.currency = price->currency;
         product.payouts = price->payouts;
+        product.subscriptionDays = price->subscriptionDays;
     }
     product.priceMicros = std::llround(amount * 1e6);
     product.priceText = fmt::format("{}{:.2f}", product.currency == "USD" ? "$" : product.currency + " ", amount);
@@ -105,8 +106,7 @@ Task<> PurchaseStore::Buy(std::string id, std::vector<int> note) {
 
 /// Saves a purchase before it is delivered: a crash in between costs the player nothing.
 bool PurchaseStore::KeepPurchase(const std::string& id, std::vector<int> note) {
-    auto* price = Statics<Content>().Find<StorePrice>(id);
-    double days = price ? double(price->subscriptionDays) : 7;
+    double days = double(Find(id)->subscriptionDays);
     Kept before = kept;
     std::erase_if(kept.purchases, [&](auto& one) { return one.id == id; });
     std::string number = fmt::format("ASH-{:x}-{}", Time::DeviceNow().ticks, ++kept.count);  // other devices make others
@@ -135,7 +135,10 @@ void PurchaseStore::Confirm(const std::string& id) {
 SubscriptionState PurchaseStore::GetSubscription(const std::string& id) const {
     const StoreProduct* product = FindProduct(id);
     if (!product || product->type != ProductType::Subscription) return SubscriptionState::Unsupported;
-    auto purchase = std::ranges::find(kept.purchases, id, &Purchase::id);
-    bool isRunning = purchase != kept.purchases.end() && purchase->endTicks > Time::DeviceNow().ticks;
-    return isRunning ? SubscriptionState::Subscribed : SubscriptionState::NotSubscribed;
+    return GetTimeLeft(id) > TimeSpan() ? SubscriptionState::Subscribed : SubscriptionState::NotSubscribed;
+}
+
+TimeSpan PurchaseStore::GetTimeLeft(const std::string& subscription) const {
+    auto purchase = std::ranges::find(kept.purchases, subscription, &Purchase::id);
+    return purchase == kept.purchases.end() ? TimeSpan() : std::max(TimeSpan(), DateTime{purchase->endTicks} - Time::DeviceNow());
 }

@@ -22,6 +22,7 @@ struct StoreProduct {
     ProductType type = ProductType::Consumable;
     std::string title, priceText, currency = "USD";  // "$4.99"
     std::int64_t priceMicros = 0;                    // 4,990,000
+    float subscriptionDays = 7;                      // how long it runs, if it is a subscription
     std::vector<ProductPayout> payouts;
     std::string receipt, transactionId;              // empty while it is not owned
     std::vector<int> note;                           // what the game passed to Buy()
@@ -64,6 +65,7 @@ public:
     Task<> Buy(std::string id, std::vector<int> note = {});
     void Confirm(const std::string& id);  // call it when a pending purchase has been granted
     SubscriptionState GetSubscription(const std::string& id) const;
+    TimeSpan GetTimeLeft(const std::string& subscription) const;  // 0 if it isn't running
 
 private:
     struct Purchase {

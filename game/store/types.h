@@ -10,6 +10,7 @@ NAMES(StoreTypeItem, Ally, Currency, Boost, NoAds, Cards, Error, TimedSupply, He
       Supplies, BoostSpeed2X, WieldLegendary, CampUpgrade, PerseveranceStep, CloneAlly, PremiumPass, Event, PerksCrate,
       RandomCardPerk)
 
+/// A card's badge. MostPopular reads "Recommended": nobody counts what others buy.
 enum class StoreItemDetail { None, BestOffer, BestValue, MostPopular };
 NAMES(StoreItemDetail, None, BestOffer, BestValue, MostPopular)
 

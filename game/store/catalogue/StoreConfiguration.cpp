@@ -1,4 +1,5 @@
 #include "game/store/catalogue/StoreConfiguration.h"
+#include "engine/data/Content.h"
 #include "engine/object/Contains.h"
 #include "engine/system/Log.h"
 #include "engine/text/Ascii.h"
@@ -9,9 +10,12 @@
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/catalogue/BundleStoreData.h"
 #include "game/store/catalogue/ItemStoreNoIAP.h"
 #include "game/store/catalogue/SectionData.h"
 #include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/products/IAPItemData.h"
+#include "game/store/purchases/IAPManager.h"
 
 REGISTER(StoreConfiguration);
 
@@ -138,4 +142,39 @@ bool StoreConfiguration::TryGetWeaponProduct(Rarity rarity, int index, WeaponSet
 bool StoreConfiguration::TryGetPerkProduct(Rarity rarity, int index, Ref<PerkSO>& perk) const {
     perk = GetCard(perkProduct, rarity, index).value_or(nullptr);
     return perk && perk->rarity == rarity;
+}
+
+// ---- the best value
+
+/// The products under the heading that also sells this one.
+static std::vector<const IAPItemData*> GetGroup(const IAPItemData& product) {
+    for (auto* part : Statics<Content>().All<SubSectionData>()) {
+        std::vector<const IAPItemData*> group;
+        for (auto& bundle : part->BundleItems) group.push_back(bundle->iapItem.Get());
+        for (auto& row : part->CurrencyItems) for (auto& pack : row.Items) group.push_back(pack.IAPItem.Get());
+        for (auto& pack : part->BigCurrencyItems) group.push_back(pack.IAPItem.Get());
+        for (auto& row : part->AlliesStoreGroups) for (auto& pack : row.AlliesStore) group.push_back(pack.IAPItem.Get());
+        if (Contains(group, &product)) return group;
+    }
+    return {};
+}
+
+/// 0 if the store doesn't sell it, or hasn't told its prices yet.
+static double GetPriceNow(const IAPItemData& product) {
+    StoreProduct sold;
+    TheStore().purchases->IAPController().GetProduct(product.IsReduced() ? product.ProductDiscountId : product.ProductId, sold);
+    return sold.GetPrice();
+}
+
+/// Whether the other product brings more of something that is in this one, for the same money.
+static bool IsBeatenBy(const IAPItemData& product, const IAPItemData& other) {
+    double price = GetPriceNow(product), otherPrice = GetPriceNow(other);
+    if (otherPrice == 0) return false;
+    for (auto& item : product.Items)
+        for (auto& its : other.Items) if (its.IsSameKind(item) && its.Quantity * price > item.Quantity * otherPrice) return true;
+    return false;
+}
+
+bool StoreConfiguration::IsBestValue(const IAPItemData& product) const {
+    return GetPriceNow(product) > 0 && std::ranges::none_of(GetGroup(product), [&](auto& other) { return IsBeatenBy(product, *other); });
 }

@@ -8,6 +8,7 @@
 #include "engine/object/ConfigAsset.h"
 #include "engine/time/DateTime.h"
 
+class IAPItemData;
 class Period;
 class PerkSO;
 class PerksManagerSO;
@@ -33,6 +34,9 @@ public:
     const KV_Dictionary<Rarity, std::vector<Ref<PerkSO>>>& PerkProduct() const { return perkProduct; }
     bool DailyProductsAvailable() const { return dailyProductsAvailable; }
     const std::string& LastProductError() const { return lastProductError; }
+
+    /// Nothing else under the same heading of the store brings more for the money, at the prices of this moment.
+    bool IsBestValue(const IAPItemData&) const;
 
     FIELDS(StoreConfiguration, ConfigAsset, perks, Sections, amountItemsRarity)
 

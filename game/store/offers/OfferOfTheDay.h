@@ -26,6 +26,7 @@ public:
     bool GetWasPurchased() const;
     TimeSpan GetTimeLeft() const;
     bool IsOfferOfTheDay(const IAPItemData&) const;
+    bool IsStillFor(const IAPItemData& item) const { return IsOfferOfTheDay(item) && !GetWasPurchased(); }
     Ref<IAPItemData> GetIAPData() const;
     Ref<BundleStoreData> GetBundle() const;
 

@@ -34,6 +34,11 @@ bool IAPItem::BringsCards() const {
     return ItemType == Cards || ItemType == RandomCardPerk || ItemType == WieldLegendary;
 }
 
+bool IAPItem::IsSameKind(const IAPItem& other) const {
+    auto kind = [](const IAPItem& item) { return std::tie(item.ItemType, item.Currency, item.Rarity, item.AllyData, item.Hero, item.iapEvent); };
+    return kind(*this) == kind(other);
+}
+
 static Reward AsReward(const IAPItem& item) { return {.Currency = item.Currency, .Amount = double(item.Quantity)}; }
 
 ::Currency IAPItem::PaidIn() const { return AsReward(*this).PaidIn(); }

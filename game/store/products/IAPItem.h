@@ -54,6 +54,7 @@ struct IAPItem {
     int UsualAmount() const;   // without a subscription
     ::Currency PaidIn() const;  // Currency, or another one if the player has no use for it any more
     bool BringsCards() const;  // random or chosen cards of a rarity
+    bool IsSameKind(const IAPItem&) const;  // their quantities can be compared
     bool CantBeVip() const;  // a subscription never adds to it
     bool showChallengeType() const { return ItemType == StoreTypeItem::ChallengeKey && !All; }
     Ref<::AllyData> GetAlly() const;  // the ally who joins

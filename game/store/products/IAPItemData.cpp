@@ -8,6 +8,8 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StorePayoutConvert.h"
+#include "game/store/offers/OfferOfTheDay.h"
+#include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/purchases/IAPManager.h"
 
 REGISTER(SharedCondition);
@@ -15,6 +17,9 @@ REGISTER(IAPItemData);
 
 bool IAPItemData::IsOfUse() const {
     return std::ranges::none_of(Items, [](const IAPItem& item) { return item.Speed2XIAP && !item.Speed2XIAP->IsOfUse(); });
+}
+bool IAPItemData::IsReduced() const {
+    return HasProductDiscount && (TheStore().discounts->IsOfferWithDiscount(ProductId) || TheStore().offerOfTheDay->IsStillFor(*this));
 }
 bool IAPItemData::CanBuy() const {
     bool isOwned = NonConsumable && TheStore().purchases->IsPurchased(*this);

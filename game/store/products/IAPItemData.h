@@ -26,6 +26,7 @@ public:
     Ref<::OneTimeOffer> DataOneTimeOffer;
 
     bool IsOfUse() const;            // false if one of its items would change nothing
+    bool IsReduced() const;          // it is sold as ProductDiscountId now
     bool CanBuy() const;             // not owned yet, of use, and allowed by ConditionBuy: everything that sells products asks this
     void ReceiveItems();
     std::vector<WeaponSet> drawnCards;  // drawn by the latest purchase

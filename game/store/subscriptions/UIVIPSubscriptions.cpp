@@ -5,8 +5,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "game/analytics/IAPResourceInfoTrackSO.h"
+#include "game/core/library/Utility.h"
 #include "game/core/registry/AssetsBox.h"
+#include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
+#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
@@ -33,6 +36,7 @@ void UIVIPSubscriptions::ConfigureVisual() {
         std::string price = TheStore().purchases->IAPController().GetPriceText(TheStore().subscriptions->GetProduct(tiers[i])->ProductId);
         if (!price.empty()) prices[i]->SetText(price);
     }
+    if (IsOpen()) ShowTerms();
 }
 
 /// Selects a tier. The current one and those below it can't be bought.
@@ -41,11 +45,36 @@ void UIVIPSubscriptions::Select(VIPSubscriptionType tier, bool force) {
     selectedSubscription = tier;
     for (std::size_t i = 0; i < std::min(selected.size(), std::size(tiers)); ++i) selected[i]->SetActive(tiers[i] == tier);
     bool isOffered = TheStore().subscriptions->CurrentSubscription() < tier;
-    terms->SetLocalized(isOffered && TheStore().subscriptions->IsVip() ? LOC_TakesOver : LOC_Renews);
+    ShowDaily();
+    ShowTerms();
     subscribe->SetProduct(isOffered ? TheStore().subscriptions->GetProduct(tier) : nullptr);
     subscribe->UpdateLabelText(isOffered ? LOC_Subscribe.Get() : "");
     if (!isOffered) subscribe->UpdateTitleText(LOC_Subscribed.Get());
     subscribe->SetButtonColor(isOffered ? KV_SkeletalButton::ButtonColor::Yellow : KV_SkeletalButton::ButtonColor::Grey);
+}
+
+void UIVIPSubscriptions::ShowDaily() {
+    std::string resources;
+    for (auto& reward : (selectedSubscription < goldDaily->SubscriptionType() ? silverDaily : goldDaily)->Resources())
+        resources += (resources.empty() ? "" : "  ") + GameBoxHelper::CreateTextWithEmoji(reward.GetIcon(), reward.GetAmountText());
+    daily->SetLocalized(LOC_Daily, resources);
+}
+
+/// Says nothing until the store has told how long the selected tier runs.
+void UIVIPSubscriptions::ShowTerms() {
+    auto& subscriptions = *TheStore().subscriptions;
+    auto current = subscriptions.CurrentSubscription();
+    StoreProduct product;
+    if (selectedSubscription <= current) {
+        TimeSpan left = Statics<PurchaseStore>().GetTimeLeft(subscriptions.GetProduct(current)->ProductId);
+        terms->SetLocalized(LOC_Ends, Utility::ShortTime(left.TotalSeconds()));
+    } else if (subscriptions.IsVip()) {
+        terms->SetLocalized(LOC_TakesOver);
+    } else if (TheStore().purchases->IAPController().GetProduct(subscriptions.GetProduct(selectedSubscription)->ProductId, product)) {
+        terms->SetLocalized(LOC_Renews, int(product.subscriptionDays));
+    } else {
+        terms->SetText("");
+    }
 }
 
 // ---- analytics

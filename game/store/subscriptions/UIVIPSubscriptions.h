@@ -8,6 +8,7 @@ class KV_SkeletalIAPButton;
 class Label;
 class Picture;
 class Template;
+class VIPReward;
 
 class UIVIPSubscriptions : public UIGenericWindow {
 public:
@@ -18,13 +19,18 @@ public:
     Needed<Picture> picture;
     Needed<Template> stage;                  // the scene in the picture
     LocalizedString LOC_Subscribe, LOC_Subscribed;
+    Usual<VIPReward> silverDaily, goldDaily;  // goldDaily also applies to the tier above
+    Needed<Label> daily;            // what the selected tier brings each day
+    TextWith<1> LOC_Daily;
     Needed<Label> terms;
-    LocalizedString LOC_Renews, LOC_TakesOver;  // LOC_TakesOver if a lower tier is running
+    TextWith<1> LOC_Renews;         // {0}: for how many days the selected tier runs
+    LocalizedString LOC_TakesOver;  // instead, if a lower tier is running
+    TextWith<1> LOC_Ends;           // instead, if the player has the selected tier: {0} is the time left
 
     void Select(VIPSubscriptionType, bool force = false);
 
     FIELDS(UIVIPSubscriptions, UIGenericWindow, tierButtons, prices, selected, subscribe, picture, stage, LOC_Subscribe,
-           LOC_Subscribed, terms, LOC_Renews, LOC_TakesOver)
+           LOC_Subscribed, silverDaily, goldDaily, daily, LOC_Daily, terms, LOC_Renews, LOC_TakesOver, LOC_Ends)
 
 protected:
     void OnStart() override;
@@ -33,6 +39,8 @@ protected:
 
 private:
     void ConfigureVisual();
+    void ShowDaily();
+    void ShowTerms();
     std::string GetPackNames() const;
 
     VIPSubscriptionType selectedSubscription = VIPSubscriptionType::None;

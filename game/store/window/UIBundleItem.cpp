@@ -10,7 +10,6 @@
 #include "game/hero/HeroData.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/level/earnings/HelperIncomeKillZombie.h"
-#include "game/store/VIPReward.h"
 #include "game/store/products/IAPItem.h"
 
 REGISTER(UIBundleItem);
@@ -30,7 +29,7 @@ void UIBundleItem::Setup(const IAPItem& item, bool isDaily) {
     else itemImage->SetSprite(GameBoxHelper::GetSpriteItem(item));
     itemDescriptionText->SetText(GetText(item, isDaily));
     background->SetSurface(GetSurface(item));
-    if (vipBar) vipBar->SetActive(IsVipRewardActive(VIPRewardType::IAPImprove) && !item.CantBeVip());
+    if (vipBar) vipBar->SetActive(item.Amount() > item.UsualAmount());
     if (itemVIPDescriptionText) {
         auto amount = item.HelperMoneyKill ? item.HelperMoneyKill->GetAmount(float(item.Amount())) : item.Amount();
         itemVIPDescriptionText->SetText(KV_KiloFormat::FormatNumberNoCase(amount));

@@ -57,10 +57,7 @@ void UIBundleStore::PlaceDiscount() {
 
 // ---- whether it is shown
 
-bool UIBundleStore::IsOfferOfTheDay() const {
-    return TheStore().offerOfTheDay && TheStore().offerOfTheDay->IsOfferOfTheDay(*Product()) && !TheStore().offerOfTheDay->GetWasPurchased();
-}
-bool UIBundleStore::IsDiscounted() const { return UIProductCard::IsDiscounted() || (IsOfferOfTheDay() && Product()->HasProductDiscount); }
+bool UIBundleStore::IsOfferOfTheDay() const { return TheStore().offerOfTheDay->IsStillFor(*Product()); }
 
 TimeSpan UIBundleStore::GetTimeLeft() const {
     if (IsOfferOfTheDay()) return TheStore().offerOfTheDay->GetTimeLeft();

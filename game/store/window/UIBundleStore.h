@@ -31,7 +31,6 @@ public:
 
 protected:
     void CheckSaveState() override;
-    bool IsDiscounted() const override;
     TimeSpan GetTimeLeft() const override;
 
 private:

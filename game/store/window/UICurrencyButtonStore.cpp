@@ -5,7 +5,6 @@
 #include "engine/ui/Picture.h"
 #include "game/core/numbers/KV_KiloFormat.h"
 #include "game/facade/GameBoxHelper.h"
-#include "game/store/VIPReward.h"
 #include "game/store/catalogue/StorePacks.h"
 #include "game/store/products/IAPItemData.h"
 
@@ -23,5 +22,5 @@ void UICurrencyButtonStore::CheckSaveState() {
     const IAPItem& content = Product()->Items.front();
     amountCurrenciesText->SetText(KV_KiloFormat::FormatNumberNoCase(content.UsualAmount()));
     if (vipAmountText) vipAmountText->SetText(KV_KiloFormat::FormatNumberNoCase(content.Amount()));
-    if (vipContent) vipContent->SetActive(IsVipRewardActive(VIPRewardType::IAPImprove) && !content.CantBeVip());
+    if (vipContent) vipContent->SetActive(content.Amount() > content.UsualAmount());
 }

@@ -6,6 +6,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/catalogue/StoreConfiguration.h"
+#include "game/store/offers/OfferOfTheDay.h"
 #include "game/store/offers/StoreExpiringDiscounts.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
@@ -15,22 +16,30 @@ std::string UIProductCard::PackName() const { return product ? product->GetPackN
 
 void UIProductCard::SetProduct(const Ref<IAPItemData>& item, StoreItemDetail detail) {
     product = item;
+    badge = detail;
     buyButton->SetProduct(item);
-    if (bannerObject) bannerObject->SetActive(detail != StoreItemDetail::None);
-    if (bannerText && detail != StoreItemDetail::None) bannerText->SetText(GameBoxHelper::GetDetailText(detail));
     TheStore().purchases->OnInitialize.Register(this, &UIProductCard::CheckSaveState);  // prices are known by then
     TheStore().purchases->PurchaseComplete.Register(this, &UIProductCard::CheckSaveState);  // what can be owned only once isn't sold again
+    TheStore().discounts->OnStartOffer.Register(this, &UIProductCard::CheckSaveState);
     TheStore().discounts->OnEndedOffer.Register(this, &UIProductCard::CheckSaveState);
+    TheStore().offerOfTheDay->hasOfferOfTheDay->onChange.Register(this, &UIProductCard::CheckSaveState);
     CheckSaveState();
 }
 
 void UIProductCard::OnEnable() { if (product) CheckSaveState(); }
 
-bool UIProductCard::IsDiscounted() const { return TheStore().discounts->IsOfferWithDiscount(product->ProductId); }
-TimeSpan UIProductCard::GetTimeLeft() const { return IsDiscounted() ? TheStore().discounts->GetExpiresTimes(product->ProductId) : TimeSpan(); }
+TimeSpan UIProductCard::GetTimeLeft() const { return TheStore().discounts->GetExpiresTimes(product->ProductId); }
+
+void UIProductCard::ShowBadge() {
+    if (!bannerObject) return;
+    bool compares = badge == StoreItemDetail::BestValue || badge == StoreItemDetail::BestOffer;
+    bannerObject->SetActive(badge != StoreItemDetail::None && (!compares || TheStore().catalogue->IsBestValue(*product)));
+    if (bannerText) bannerText->SetText(GameBoxHelper::GetDetailText(badge));
+}
 
 void UIProductCard::CheckSaveState() {
-    auto saving = IsDiscounted() ? TheStore().purchases->IAPController().GetSaving(product->ProductId, product->ProductDiscountId) : std::nullopt;
+    ShowBadge();
+    auto saving = product->IsReduced() ? TheStore().purchases->IAPController().GetSaving(product->ProductId, product->ProductDiscountId) : std::nullopt;
     buyButton->SetDiscountOn(saving.has_value());
     for (auto& object : saveObjects) object->SetActive(saving.has_value());
     if (usualText) usualText->GetObject().SetActive(saving.has_value());

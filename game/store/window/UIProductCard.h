@@ -1,5 +1,5 @@
 // Base of all cards that sell something for real money: the price on the button, a badge, and during a discount how much it saves
-// and for how long.
+// and for how long. A badge that compares, such as "Best value", is only there while it is true.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/text/Texts.h"
@@ -32,12 +32,14 @@ protected:
     virtual void CheckSaveState();
     /// How long the product is still available at this price; 0: for ever.
     virtual TimeSpan GetTimeLeft() const;
-    virtual bool IsDiscounted() const;
     void OnEnable() override;
     void OnFrame() override;
 
 private:
+    void ShowBadge();
+
     Ref<IAPItemData> product;
+    StoreItemDetail badge = StoreItemDetail::None;
     Interval refresh{0.8f};
     bool hadTimeLeft = false;
 };

@@ -8,6 +8,7 @@
 #include "engine/system/Log.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "game/ads/policy/AdsHelper.h"
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
@@ -44,12 +45,15 @@
 #include "game/store/choice/WieldedWeapon.h"
 #include "game/store/feedback/IAPFeedback.h"
 #include "game/store/noads/PanelNoADS.h"
+#include "game/store/offers/ExpiringDiscounts.h"
 #include "game/store/offers/OneTimeOffer.h"
 #include "game/store/products/OrderNote.h"
 #include "game/store/products/IAPItemData.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/store/purchases/KV_SkeletalIAPButton.h"
+#include "game/store/subscriptions/UIVIPBenefit.h"
 #include "game/store/subscriptions/UIVIPSubscriptions.h"
+#include "game/store/window/UIBundleItem.h"
 #include "game/store/window/UIBundleStore.h"
 #include "game/store/window/UIHeroStore.h"
 #include "game/store/window/UIStoreItemNoIAP.h"
@@ -202,7 +206,7 @@ TEST_F(StoreTest, ASupplyIsGivenForNothingAndThenRests) {
 }
 
 /// Titles are longer in some languages.
-TEST_F(StoreTest, NoPriceIsCutOff) {
+TEST_F(StoreTest, NoPriceAndNoPictureIsCutOff) {
     TheRun().currentLevel->SetValue(99);
     Open("Bundles");
     for (std::size_t language = 0; language < Texts::languageCount; ++language) {
@@ -214,7 +218,46 @@ TEST_F(StoreTest, NoPriceIsCutOff) {
             Rect price = card->buyButton->Get<Element>()->GetRect();
             EXPECT_TRUE(card->Get<Element>()->GetRect().Contains({price.x, price.y})) << card->titleText->GetText();
             EXPECT_FALSE(card->titleText->IsCut() || card->descriptionText->IsCut()) << card->titleText->GetText();
+            for (auto& item : card->contentItems->GetChildren()) {
+                Rect picture = item->Get<UIBundleItem>()->itemImage->Get<Element>()->GetRect();
+                EXPECT_TRUE(item->Get<Element>()->GetRect().Contains({picture.x, picture.y + picture.height})) << card->titleText->GetText();
+            }
         }
+    }
+}
+
+/// A quarter of three supplies is none.
+TEST_F(StoreTest, ACardShowsWhatASubscriptionAddsWhereItAddsSomething) {
+    auto rewards = Statics<Content>().All<VIPReward>();
+    TheStore().subscribed->SetValue({rewards.begin(), rewards.end()});
+    Open("Bundles");
+    std::string added;
+    for (auto& item : FindBundle("BundleStarter")->contentItems->GetChildren()) {
+        auto& tile = *item->Get<UIBundleItem>();
+        added += tile.vipBar->IsActive() ? tile.itemDescriptionText->GetText() + "<" + tile.itemVIPDescriptionText->GetText() + " " : "- ";
+    }
+    EXPECT_TRUE(added.starts_with("500<625 15<18 - ")) << added;
+}
+
+/// Also while the player looks at the prices.
+TEST_F(StoreTest, TheBestValueIsOnlyWhatHasNoCheaperNeighbour) {
+    const struct { const char *page, *product, *neighboursDiscount, *ownDiscount; } cases[] = {
+        {"Ingots", "IngotsXXL", "IngotsDiscount", "HoardDiscount"}, {"Coupons", "Skip2000", "CouponsDiscount", "ManyCouponsDiscount"},
+        {"Bundles", "GenericXL", "LargeDiscount", "HugeDiscount"}};
+    for (auto& [page, product, neighboursDiscount, ownDiscount] : cases) {
+        Open(page);
+        auto cards = TheWorld().FindAll<UIProductCard>();
+        auto& card = **std::ranges::find_if(cards, [&](auto* one) { return one->Product()->name == product; });
+        auto isBest = [&] { return card.bannerObject->IsActive(); };
+        EXPECT_TRUE(isBest()) << product;
+        Find<ExpiringDiscounts>(neighboursDiscount).StartOffer();
+        EXPECT_FALSE(isBest()) << product;
+        Find<ExpiringDiscounts>(ownDiscount).StartOffer();
+        EXPECT_TRUE(isBest()) << product << " is cheaper, too";
+        Find<ExpiringDiscounts>(ownDiscount).SetPurchased();
+        EXPECT_FALSE(isBest()) << product;
+        Statics<GameClock>().Pass(25 * 3600);
+        EXPECT_TRUE(RunUntil(*game, isBest)) << product;
     }
 }
 
@@ -575,6 +618,30 @@ TEST_F(StoreTest, PricesComeAlsoWhenTheStoreFailsAtFirst) {
     auto* page = TheWorld().Find<UIVIPSubscriptions>();
     EXPECT_TRUE(RunUntil(*game, [&] { return page->prices.front()->GetText().starts_with('$'); }, 20));
     EXPECT_TRUE(page->selected.back()->IsActiveSelf()) << "the dearest, until he chooses another one";
+}
+
+TEST_F(StoreTest, SubscriptionsPromiseWhatTheContentSays) {
+    Begin({.seed = 5});
+    Find<StorePrice>("games.kestrov.ashwalk.sub.diamond").subscriptionDays = 14;
+    Find<VIPReward>("DiamondPurchases").iAPImprove = 0.4f;
+    Find<VIPReward>("GoldSpeed").subscriptionType = VIPSubscriptionType::Diamond;
+    EnterBattle(*game);
+    ByTap([] { Find<SharedVoidEvent>("OpenSubscriptions").Raise(); });
+    game->Run(1);
+    auto& page = *TheWorld().Find<UIVIPSubscriptions>();
+    EXPECT_EQ(page.terms->GetText(), "It runs for 14 days, then it ends by itself.");
+    page.Select(VIPSubscriptionType::Silver);
+    EXPECT_TRUE(page.daily->GetText().ends_with("> 1")) << page.daily->GetText();
+    std::map<std::string, int> tiers;
+    for (auto* row : TheWorld().FindAll<UIVIPBenefit>()) tiers[row->title->GetText()] = int(std::ranges::count_if(row->ticks, &SceneObject::IsActive));
+    EXPECT_EQ(tiers["40% more in most purchases"], 1);
+    EXPECT_EQ(tiers["Double speed never ends"], 1);
+    EXPECT_EQ(tiers["Boosts without videos"], 2);
+    TheStore().purchases->Buy("games.kestrov.ashwalk.sub.diamond");
+    ASSERT_TRUE(RunUntil(*game, [&] { return !page.IsOpen(); }));
+    Statics<GameClock>().Pass(4 * 24 * 3600);
+    ByTap([&] { page.Open(); });
+    EXPECT_EQ(page.terms->GetText(), "Ends in 10d 0h");
 }
 
 TEST_F(StoreTest, ItIsKnownWhoCameByHimself) {
