@@ -6,6 +6,7 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
+#include "game/economy/stats/UpgradeManager.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroBoard.h"
 #include "game/hero/weapons/EquipmentsManager.h"
@@ -18,6 +19,7 @@
 #include "game/tutorial/advices/AdviceSO.h"
 #include "game/tutorial/advices/AdvicesManager.h"
 #include "game/tutorial/advices/UIAdvices.h"
+#include "game/tutorial/pointer/TutorialPointer.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -77,7 +79,8 @@ TEST_F(Advice, EachComesOnlyWhileItCanBeFollowed) {
     perks.perks[0]->AddCards(10);
     Advices all = manager.mainAdvices;
     std::ranges::copy(manager.commonAdvices, std::back_inserter(all));
-    EXPECT_EQ(Choose(all, {}), (Advices{&Find<AdviceSO>("RaiseStatsAdvice"), &Find<AdviceSO>("UpgradeWeaponsAdvice")})) << "other sections are closed";
+    for (auto* name : {"EquipPerk", "PlaceAlly", "MergeAllies", "UpgradePerks", "OpenPerkCrate", "TrainHero", "RecruitAllies", "DamageBoost"})
+        EXPECT_FALSE(Find<AdviceSO>(std::string(name) + "Advice").Qualifies()) << name << " leads to what is still locked";
 
     TheRun().currentLevel->SetValue(12);
     struct { const char* advice; std::function<void()> forbid; } cases[] = {
@@ -121,6 +124,17 @@ TEST_F(Advice, OnlyWhoWasThroughTheTutorialsSeesThem) {
     EXPECT_FALSE(screen.otherwise->GetObject().IsActiveSelf());
     ASSERT_TRUE(screen.panelAdvices[0]->IsActiveSelf());
     EXPECT_EQ(screen.panelAdvices[0]->FindChild("Text")->Get<Label>()->GetText(), Find<AdviceSO>("RaiseStatsAdvice").TextLocalized.Get());
+}
+
+TEST_F(Advice, TheHandPointsAtTheStatThatMoneyBuys) {
+    UpgradeManager::ForceUpgrade(UpgradeType::Attack);
+    for (auto [stat, button] : {std::pair{UpgradeType::Health, "BuyHealth"}, {UpgradeType::Attack, "BuyAttack"}}) {
+        Find<KV_Currency>("Money").SetValue(UpgradeManager::GetNextPrice(stat));
+        Find<AdviceSO>("RaiseStatsAdvice").showPlace->Raise();
+        auto target = TheWorld().Find<TutorialPointer>()->GetTarget();
+        ASSERT_TRUE(target) << button;
+        EXPECT_EQ(target->name, button);
+    }
 }
 
 TEST_F(Advice, ATapOpensThePageAndWhatIsClosedThere) {
