@@ -18,7 +18,7 @@ public:
     Usual<SharedEvent<UIPopupAllyData>> showAllyPopup;
     Usual<SharedEvent<DropAllies>> showDropAllies;
     Usual<SharedEvent<SavedAlly>> offerCloneAlly;  // raised when this ally has no equal to merge with
-    Usual<SharedVoidEvent> showBench;  // opens the bench in the allies section, for the player's first allies
+    Usual<SharedVoidEvent> showBench;  // opens the bench in the allies section
     Usual<SharedVoidEvent> openPopupBenchRows, openPopupDiscard, onCancelDiscardAllies;
 
     FIELDS(AlliesBoard, ConfigAsset, roster, bench, amountAlliesObtained, isDraggingAlly, alliesSectionInputPaused, showAllyPopup, showDropAllies,

@@ -16,11 +16,12 @@ REGISTER(AllyRecruitData);
 REGISTER(UIRecruitAlly);
 
 bool AllyRecruitData::HasSpace() const { return TheRoster().CanRecruit(amountAllies); }
+bool AllyRecruitData::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
 
 void AllyRecruitData::Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid) {
+    if (!CanPurchase()) return Refuse();
     const Purchase& price = Price();
-    bool isFree = IsOn(TheRoster().recruitsTutorial);
-    if (!isFree && !CanPurchase()) return Refuse();
+    bool isFree = IsFree();
     auto recruit = [self = Ref(this), paidWith = isFree ? "Tutorial" : std::string(EnumName(price.Currency)), onPaid = std::move(onPaid)] {
         self->Recruit(paidWith);
         if (onPaid) onPaid();
@@ -56,22 +57,20 @@ void UIRecruitAlly::OnFirstFrame() {
     UpdateVisual();
 }
 
-bool UIRecruitAlly::IsFree() const { return IsOn(TheRoster().recruitsTutorial); }
-
 /// While the first ten allies are free, each button would bring them: only that for ten is shown.
 void UIRecruitAlly::UpdateVisual() {
-    bool isFree = IsFree(), canBuy = isFree || allyRecruitData->CanPurchase();
+    bool isFree = allyRecruitData->IsFree();
     button->SetActive(!isFree || allyRecruitData->amountAllies > 1);
     amountAlliesText->SetText(fmt::format("×{}", allyRecruitData->amountAllies));
     std::string price = isFree ? "" : allyRecruitData->Price().GetTextPrice();
     priceText->SetText(isFree ? LOC_Free.Get() : allyRecruitData->HasSpace() ? price : "ally.NoRoom"_text.Get());
     button->Get<Button>()->SetPrice(price);  // a player who taps on when his radios are used up doesn't mean to pay ingots
     using Colour = KV_SkeletalButton::ButtonColor;
-    button->SetButtonColor(!canBuy ? Colour::Grey : allyRecruitData->amountAllies > 1 ? Colour::Orange : Colour::Green);
+    button->SetButtonColor(!allyRecruitData->CanPurchase() ? Colour::Grey : allyRecruitData->amountAllies > 1 ? Colour::Orange : Colour::Green);
 }
 
 void UIRecruitAlly::OnClickPurchase() {
-    if (!IsFree() && !allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
+    if (!allyRecruitData->CanPurchase()) allyRecruitData->Refuse();
     else if (purchase) purchase(allyRecruitData);
     else allyRecruitData->Buy("recruit_button", "", {});
 }

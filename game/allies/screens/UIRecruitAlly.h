@@ -15,10 +15,11 @@ public:
 
     const Purchase& Price() const { return mainPrice.CanBuy() ? mainPrice : secondaryPrice; }
     bool HasSpace() const;  // for all of them
-    bool CanPurchase() const { return Price().CanBuy() && HasSpace(); }
-    /// As soon as it is paid, the allies come and are shown; then it calls onPaid. The player's first recruiting is free.
+    bool IsFree() const;    // the player's first recruiting
+    bool CanPurchase() const { return IsFree() || (Price().CanBuy() && HasSpace()); }
+    /// As soon as it is paid, the allies come and are shown; then it calls onPaid.
     void Buy(const std::string& placement, const std::string& placementDetail, std::function<void()> onPaid);
-    void Refuse() const;        // says what is missing: places or money
+    void Refuse() const;  // says what is missing: places or money
 
     static constexpr Limit limits[] = {{"amountAllies", {1, 1000}}};
     FIELDS(AllyRecruitData, ConfigAsset, mainPrice, secondaryPrice, amountAllies)
@@ -43,7 +44,4 @@ public:
 
 protected:
     void OnFirstFrame() override;
-
-private:
-    bool IsFree() const;
 };

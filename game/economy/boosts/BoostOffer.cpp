@@ -1,7 +1,6 @@
 #include "game/economy/boosts/BoostOffer.h"
 #include "engine/data/Registry.h"
 #include "engine/services/Analytics.h"
-#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/core/RunBoard.h"
 #include "game/economy/EconomyBoard.h"
 #include "game/economy/boosts/BoostSO.h"
@@ -22,9 +21,7 @@ void BoostOffer::OnLose() {
 
 /// Checked when the offer's turn comes, since the player may have won the level by then. Subscribers start boosts for free.
 bool BoostOffer::IsUseful() const {
-    if (lostLevel != TheRun().Level()) return false;
-    if (boost->Active() || boost->Locked() || IsVipRewardActive(VIPRewardType::FreeBoosts)) return false;
-    return CouponOrVideo{.request = boost->Request}.CanTake();
+    return lostLevel == TheRun().Level() && !IsVipRewardActive(VIPRewardType::FreeBoosts) && boost->CanStart();
 }
 
 void BoostOffer::Offer() {

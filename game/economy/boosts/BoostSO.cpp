@@ -1,6 +1,7 @@
 #include "engine/data/Rising.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "engine/time/Time.h"
+#include "game/ads/rewards/CouponOrVideo.h"
 #include "game/audio_fx/sound/KV_AudioHelper.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
@@ -16,6 +17,10 @@ void BoostSO::FindMistakes(Mistakes& mistakes) const {
 
 std::string BoostSO::GetAbout() const {
     return fmt::format("{} · {}", Description.Get(CurrentValue()), GameBoxHelper::SimpleTimeText(TimeSpan::FromSeconds(Duration.GetValue())));
+}
+
+bool BoostSO::CanStart() const {
+    return !active && !Locked() && CouponOrVideo{.request = Request, .freeWith = VIPRewardType::FreeBoosts}.CanTake();
 }
 
 void BoostSO::Load() {

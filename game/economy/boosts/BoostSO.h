@@ -47,6 +47,7 @@ public:
     float Progress() const { return active && duration > 0 ? boostTimeUsing / float(duration) : 0; }
     float TimeRemaining() const { return active ? float(duration) - boostTimeUsing : 0; }
     bool Locked() const { return !opens.IsOpen(); }
+    bool CanStart() const;  // whether it is open, doesn't run, and can be paid for now
     int Level() const { return level; }
     int ProgressLevel() const { return progress; }
     bool MaxLevel() const { return level >= int(Values.size()); }

@@ -35,8 +35,9 @@ void UIPerks::OnTabStart() {
 void UIPerks::Refresh() {
     using Colour = KV_SkeletalButton::ButtonColor;
     for (auto& group : groupPerks) group->Refresh();
-    upgradeAllButton->SetButtonColor(ThePerks().CanUpgradeAnyByCard() ? Colour::Green : Colour::Grey);
-    alertUpgradeAll->SetActive(ThePerks().CanUpgradeAny());
+    bool canUpgrade = ThePerks().CanUpgradeAny();
+    upgradeAllButton->SetButtonColor(canUpgrade ? Colour::Green : Colour::Grey);
+    alertUpgradeAll->SetActive(canUpgrade);
 }
 
 void UIPerks::OnClose() {
@@ -47,14 +48,12 @@ void UIPerks::OnClose() {
 }
 
 void UIPerks::UpgradeAll() {
-    if (ThePerks().CanUpgradeAnyByCard()) {
+    if (ThePerks().CanUpgradeAny()) {
         KV_AudioHelper::Play(upgradeAllSFX);
-        ThePerks().StartUpgrade();
-        if (!ThePerks().CanUpgradeAny()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
-        return;
+        return ThePerks().StartUpgrade();
     }
     KV_AudioHelper::Play(notEnoughSFX);
-    UIWarnings::ShowWarn(LOC_NotEnoughDuplicates.Get());
+    UIWarnings::ShowWarn((ThePerks().CanUpgradeAnyByCard() ? LOC_NotEnoughMaterials : LOC_NotEnoughDuplicates).Get());
 }
 
 void UIPerks::OnClickPerk(const Ref<PerkSO>& perk) {

@@ -15,10 +15,10 @@ public:
     Ref<TutorialCondition> condition;  // none: the advice always fits
     Ref<SharedBool> showNotTrigger;    // set if the player did so in the lost level: then the advice doesn't fit
     Ref<TabData> page;
-    Ref<SharedVoidEvent> inBattle;     // raised to show him the place, if that is in the battle
+    Ref<SharedVoidEvent> showPlace;    // raised to show him the place: on the page, else in the battle
 
     void Init() const { if (condition) condition->StartCondition(); }
     bool Qualifies() const { return (!condition || condition->IsConditionCompleted()) && !IsOn(showNotTrigger); }
 
-    FIELDS(AdviceSO, ConfigAsset, TextLocalized, Icon, condition, showNotTrigger, page, inBattle)
+    FIELDS(AdviceSO, ConfigAsset, TextLocalized, Icon, condition, showNotTrigger, page, showPlace)
 };

@@ -26,23 +26,32 @@ bool UIAdvices::IsSubtutorialCompleted(const TutorialSet& tutorial) const {
 
 void UIAdvices::OnLevelLose() {
     bool isTaught = IsSubtutorialCompleted(*firstLossTutorial) && IsSubtutorialCompleted(*equipTutorial);
-    shown = isTaught ? AdvicesManager::Instance()->Choose() : AdvicesManager::Advices();
+    shown = AdvicesManager::Instance()->Choose();
+    otherwise->SetLocalized(shown.empty() ? "level.LostAdvice"_text : shown.front()->TextLocalized);
+    if (!isTaught) shown.clear();
     tryWith->SetActive(isTaught);
-    otherwise->SetActive(shown.empty());
+    otherwise->GetObject().SetActive(shown.empty());
     for (std::size_t i = 0; i < panelAdvices.size(); ++i) {
         panelAdvices[i]->SetActive(i < shown.size());
         if (i >= shown.size()) continue;
         panelAdvices[i]->FindChild("Text")->Get<Label>()->SetLocalized(shown[i]->TextLocalized);
         panelAdvices[i]->FindChild("Picture")->Get<Picture>()->SetSprite(shown[i]->Icon);
-        panelAdvices[i]->FindChild("Leads")->SetActive(shown[i]->page || shown[i]->inBattle);
+        panelAdvices[i]->FindChild("Leads")->SetActive(shown[i]->page || shown[i]->showPlace);
     }
 }
 
 /// Leads to the advice's page once the level has begun again: there is no tab bar before.
 void UIAdvices::Follow(std::size_t index) {
-    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, [advice = shown[index]] {
-        if (advice->page) advice->page->RequestOpen();
-        RaiseIfSet(advice->inBattle);
-    }});
+    LevelBreak::Ask(Occasion::Greeting, Moment::Free, {this, [this, advice = shown[index]] { Lead(*advice); }});
     TheBattle().finishEndPanel->Raise();
+}
+
+void UIAdvices::Lead(const AdviceSO& advice) {
+    if (!advice.page) return RaiseIfSet(advice.showPlace);
+    hook = std::make_unique<Object>();
+    advice.page->OnArrived.Register(Handler<>(hook.get(), [this, place = advice.showPlace] {
+        RaiseIfSet(place);
+        hook.reset();
+    }));
+    advice.page->RequestOpen();
 }

@@ -1,5 +1,5 @@
 // Shows advices on the lost panel. A tap on one begins the level again and leads to the advice's page. A player who hasn't
-// completed the tutorials of the first loss and of equipment gets no advices yet, but one general line.
+// completed the tutorials of the first loss and of equipment gets only one, as a plain line.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/SharedEvent.h"
@@ -7,6 +7,7 @@
 
 class AdviceSO;
 class KV_SaveGroup;
+class Label;
 class TutorialSet;
 
 class UIAdvices : public Component {
@@ -14,7 +15,7 @@ public:
     Usual<TutorialSet> firstLossTutorial, equipTutorial{"EquipmentTutorial"};
     Usual<KV_SaveGroup> tutorialSave;
     Needed<SceneObject> tryWith;               // the heading
-    Needed<SceneObject> otherwise;             // the general line, shown when there is no advice
+    Needed<Label> otherwise;                   // the plain line
     std::vector<Ref<SceneObject>> panelAdvices;  // each a button with a "Picture", a "Text" and a sign that it "Leads" somewhere
 
     FIELDS(UIAdvices, Component, firstLossTutorial, equipTutorial, tutorialSave, tryWith, otherwise, panelAdvices)
@@ -26,6 +27,8 @@ private:
     void OnLevelLose();
     bool IsSubtutorialCompleted(const TutorialSet&) const;
     void Follow(std::size_t index);
+    void Lead(const AdviceSO&);
 
     std::vector<Ref<AdviceSO>> shown;
+    std::unique_ptr<Object> hook;  // hears when the player has come to the advice's page
 };

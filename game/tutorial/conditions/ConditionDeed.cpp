@@ -5,11 +5,11 @@
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/roster/AlliesManager.h"
 #include "game/allies/screens/UIRecruitAlly.h"
-#include "game/camp/CampBoard.h"
 #include "game/camp/model/BuildingData.h"
 #include "game/camp/model/CampSectionManager.h"
 #include "game/camp/model/WorkersManager.h"
 #include "game/core/economy/KV_Currency.h"
+#include "game/economy/boosts/BoostSO.h"
 #include "game/economy/stats/UpgradeManager.h"
 #include "game/hero/HeroData.h"
 #include "game/hero/supplies/SupplyDropConfiguration.h"
@@ -29,7 +29,7 @@ using Asked = const ConditionDeed&;
 
 static bool CanPlaceAlly(Asked) {
     auto* formation = TheWorld().Find<AlliesController>();
-    return formation && formation->FindFreeSlot() && !TheAllies().roster->AlliesStorage().empty();
+    return formation && formation->FindFreeSlot() && !TheRoster().AlliesStorage().empty();
 }
 
 static bool CanEquipPerk(Asked) {
@@ -45,9 +45,9 @@ static HeroTreeData* FindTree() {
     return hero && hero->TrainingTree ? hero->TrainingTree->Data.get() : nullptr;
 }
 
-static bool CanTrainHero(Asked asked) {
+static bool CanTrainHero(Asked) {
     auto* tree = FindTree();
-    return tree && !asked.trainingTab->IsLocked() && tree->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
+    return tree && tree->CanTrainAny(GameBoxHelper::GetCurrency(Currency::Food)->Value());
 }
 
 static bool HasTrained(Asked) {
@@ -60,7 +60,7 @@ static bool AnyBuilding(Holds holds) { return std::ranges::any_of(CampSectionMan
 
 static bool CanBuild(Asked) {
     auto isForHim = [](auto& each) { return each->State() == BuildingState::Available && each->ConstructionCost.CanBuy(); };
-    return !TheCamp().campTab->IsLocked() && AnyBuilding(isForHim);
+    return AnyBuilding(isForHim);
 }
 
 static bool CanSendToWork(Asked) {
@@ -68,8 +68,9 @@ static bool CanSendToWork(Asked) {
 }
 
 struct KnownDeed {
-    bool (*isPossible)(Asked);
+    bool (*isPossible)(Asked);  // while its page is unlocked
     bool (*isDone)(Asked);
+    Usual<TabData> ConditionDeed::*page = nullptr;  // none: the deed is done where nothing is locked
 };
 
 static bool HasRaised(UpgradeType stat) { return UpgradeManager::GetLevel(stat) > 1; }
@@ -78,34 +79,39 @@ static const OrderedMap<Deed, KnownDeed> deeds{{
     {Deed::RaiseHealth, {[](Asked) { return UpgradeManager::CanPay(UpgradeType::Health); }, [](Asked) { return HasRaised(UpgradeType::Health); }}},
     {Deed::RaiseStats, {[](Asked) { return UpgradeManager::CanPay(UpgradeType::Attack) || UpgradeManager::CanPay(UpgradeType::Health); },
                         [](Asked) { return HasRaised(UpgradeType::Attack) || HasRaised(UpgradeType::Health); }}},
-    {Deed::OpenSupply, {[](Asked) { return SupplyManager::SupplyRewardsAmount() > 0 || SupplyManager::CanBuySupply(); },
+    {Deed::OpenSupply, {[](Asked) { return SupplyManager::Instance()->weaponSupply->CanOpen(); },
                         [](Asked) { return SupplyManager::Instance()->weaponSupply->AmountSuppliesOpened() > 0; }}},
     {Deed::UpgradeWeapons, {[](Asked) { return WeaponManager::CanUpgradeAnyWeapon(); },
                             [](Asked) {
                                 auto isImproved = [](auto weapon) { return WeaponManager::GetWeaponLevel(weapon) > 1; };
                                 return std::ranges::any_of(WeaponManager::ProtagonistWeapons(), isImproved);
                             }}},
-    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheAllies().roster->AmountRecruited() > 0; }}},
-    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheAllies().roster->AlliesSlot().empty(); }}},
-    {Deed::MergeAllies, {[](Asked) { return TheAllies().roster->HasMergeAvailable(); }, [](Asked) { return TheAllies().roster->AmountMerges() > 0; }}},
-    {Deed::OpenPerkCrate, {[](Asked asked) { return !asked.perksTab->IsLocked() && ThePerks().CanUseBank(); },
-                           [](Asked) { return ThePerks().AmountCrateOpened() > 0; }}},
-    {Deed::EquipPerk, {CanEquipPerk, HasEquippedPerk}},
+    {Deed::RecruitAllies, {[](Asked asked) { return asked.recruiting->CanPurchase(); }, [](Asked) { return TheRoster().AmountRecruited() > 0; },
+                           &ConditionDeed::alliesTab}},
+    {Deed::PlaceAlly, {CanPlaceAlly, [](Asked) { return !TheRoster().AlliesSlot().empty(); }, &ConditionDeed::alliesTab}},
+    {Deed::MergeAllies, {[](Asked) { return TheRoster().HasMergeAvailable(); }, [](Asked) { return TheRoster().AmountMerges() > 0; },
+                         &ConditionDeed::alliesTab}},
+    {Deed::OpenPerkCrate, {[](Asked) { return ThePerks().CanUseBank(); }, [](Asked) { return ThePerks().AmountCrateOpened() > 0; },
+                           &ConditionDeed::perksTab}},
+    {Deed::EquipPerk, {CanEquipPerk, HasEquippedPerk, &ConditionDeed::perksTab}},
     {Deed::FirePerk, {HasEquippedPerk, [](Asked) { return ThePerks().AmountUsed() > 0; }}},
     {Deed::UpgradePerks, {[](Asked) { return ThePerks().CanUpgradeAny(); },
-                          [](Asked) { return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; }); }}},
-    {Deed::TrainHero, {CanTrainHero, HasTrained}},
-    {Deed::Build, {CanBuild, [](Asked) { return CampSectionManager::Instance()->GetAmountConstructed() > 0; }}},
-    {Deed::SendToWork, {CanSendToWork, [](Asked) { return AnyBuilding([](auto& each) { return bool(each->GetWorker()); }); }}},
+                          [](Asked) { return std::ranges::any_of(ThePerks().perks, [](auto& perk) { return perk->Level() > 1; }); },
+                          &ConditionDeed::perksTab}},
+    {Deed::TrainHero, {CanTrainHero, HasTrained, &ConditionDeed::trainingTab}},
+    {Deed::BoostDamage, {[](Asked asked) { return asked.damageBoost->CanStart(); }, [](Asked asked) { return asked.damageBoost->Starts() > 0; }}},
+    {Deed::Build, {CanBuild, [](Asked) { return CampSectionManager::Instance()->GetAmountConstructed() > 0; }, &ConditionDeed::campTab}},
+    {Deed::SendToWork, {CanSendToWork, [](Asked) { return AnyBuilding([](auto& each) { return bool(each->GetWorker()); }); }, &ConditionDeed::campTab}},
 }};
 
 bool ConditionDeed::IsConditionCompleted() const {
     auto& deed = *deeds.Find(Deed);
+    auto isPossible = [&] { return (!deed.page || !(this->*deed.page)->IsLocked()) && deed.isPossible(*this); };
     switch (Is) {
-        case DeedState::Possible: return deed.isPossible(*this);
+        case DeedState::Possible: return isPossible();
         case DeedState::Done: return deed.isDone(*this);
-        case DeedState::New: return !deed.isDone(*this) && deed.isPossible(*this);
-        case DeedState::NotNew: return deed.isDone(*this) || !deed.isPossible(*this);
+        case DeedState::New: return !deed.isDone(*this) && isPossible();
+        case DeedState::NotNew: return deed.isDone(*this) || !isPossible();
     }
     return false;
 }

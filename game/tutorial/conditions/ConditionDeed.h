@@ -4,15 +4,16 @@
 #include "game/tutorial/conditions/ConditionKinds.h"
 
 class AllyRecruitData;
+class BoostSO;
 class TabData;
 
 /// A new deed needs a line in ConditionDeed.cpp.
 enum class Deed {
     RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk, FirePerk, UpgradePerks, TrainHero,
-    Build, SendToWork
+    BoostDamage, Build, SendToWork
 };
 NAMES(Deed, RaiseHealth, RaiseStats, OpenSupply, UpgradeWeapons, RecruitAllies, PlaceAlly, MergeAllies, OpenPerkCrate, EquipPerk,
-      FirePerk, UpgradePerks, TrainHero, Build, SendToWork)
+      FirePerk, UpgradePerks, TrainHero, BoostDamage, Build, SendToWork)
 
 /// New: possible now, and never done. NotNew: anything else.
 enum class DeedState { Possible, Done, New, NotNew };
@@ -23,7 +24,8 @@ public:
     ::Deed Deed = ::Deed::RaiseStats;
     DeedState Is = DeedState::Possible;
     Usual<AllyRecruitData> recruiting{"RecruitOne"};
-    Usual<TabData> perksTab, trainingTab;  // while one is locked, its deeds aren't possible
+    Usual<BoostSO> damageBoost;
+    Usual<TabData> alliesTab, perksTab, trainingTab, campTab;  // while one is locked, its deeds aren't possible
     bool IsConditionCompleted() const override;
-    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, perksTab, trainingTab)
+    FIELDS(ConditionDeed, PolledCondition, Deed, Is, recruiting, damageBoost, alliesTab, perksTab, trainingTab, campTab)
 };

@@ -102,6 +102,12 @@ void QuestButtonHelper::Remind() {
     if (CanGoOn(*quest)) DoHelper();
 }
 
+/// Points at the stat that money buys: attack, unless only health is in reach.
+void QuestButtonHelper::StatsHelper() {
+    bool isHealth = !UpgradeManager::CanPay(UpgradeType::Attack) && UpgradeManager::CanPay(UpgradeType::Health);
+    ShowPointer(isHealth ? upgradeHealth : upgradeAttack);
+}
+
 /// Whether the player is away from the battle, where most buttons are.
 static bool IsAway() { return IsHeAt({Place::Section, Place::Camp, Place::Map}); }
 

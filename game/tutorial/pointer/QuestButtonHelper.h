@@ -23,7 +23,7 @@ public:
 
     void DoHelper() { Help(false); }
     void DPSHelper() { ShowPointer(boostButton); }
-    void StatsHelper() { ShowPointer(upgradeAttack); }
+    void StatsHelper();
 
     FIELDS(QuestButtonHelper, Component, upgradeIncome, upgradeAttack, upgradeHealth, alliesButton, supplyButton, heroButton, campButton,
            challengeButton, boostButton, upgradeAllButton, benchButton, crateButton, questPanel, wantedBuilding, questsOfBeginners,

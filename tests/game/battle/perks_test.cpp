@@ -27,6 +27,7 @@
 #include "game/perks/runtime/PerkRuntime.h"
 #include "game/perks/screens/UIPerkEquipment.h"
 #include "game/perks/screens/UIPerkPropeties.h"
+#include "game/perks/screens/UIPerks.h"
 #include "game/perks/screens/UIPopupPerkUpgrade.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/startup/scenes/LoadAssetTemplate.h"
@@ -250,18 +251,25 @@ TEST_F(PerksTest, WhoFailsToShowWhatThePlayerGetsTakesNothingAway) {
     EXPECT_EQ(stored.Get(Find<PerkSO>("Dogs").Id)->AmountCard, 1);
 }
 
-TEST_F(PerksTest, WhoLacksMaterialsIsToldSoWhenHeAsksForAll) {
+TEST_F(PerksTest, UpgradeAllIsGreenOnlyWhileItLeadsToAnUpgrade) {
     Begin();
-    medkit.AddCards(2);
+    medkit.AddCards(5);
+    grenade.AddCards(2);
     Find<TabData>("PerksTab").RequestOpen();
     game.Run(2);
+    auto& page = *TheWorld().Find<UIPerks>();
+    auto& choice = *TheWorld().Find<UIPopupPerkUpgrade>();
     for (bool isRich : {false, true}) {
-        if (isRich) GameBoxHelper::GetCurrency(Currency::Material)->Earn(1e9);
+        if (isRich) GameBoxHelper::GetCurrency(Currency::Material)->Earn(medkit.MaterialsToUpgrade() + grenade.MaterialsToUpgrade());
         game.Run(9);  // what a new currency is for has been said
+        EXPECT_EQ(page.upgradeAllButton->Get<Button>()->GetColour(), isRich ? "Green" : "Grey");
         Tap("UpgradeAll");
         EXPECT_EQ(TheWorld().FindAll<UIWarning>().size(), isRich ? 0u : 1u);
-        TheWorld().Find<UIPopupPerkUpgrade>()->Close();
+        EXPECT_EQ(choice.IsOpen(), isRich);
     }
+    Tap("All", 4);
+    EXPECT_EQ(medkit.Level(), 2);
+    EXPECT_FALSE(choice.IsOpen()) << "the medkit has cards for one more level, but nothing is left to pay it";
 }
 
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
