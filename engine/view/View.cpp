@@ -31,9 +31,9 @@ void View::Tidy() {
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
+    if (world->DrawPictures()) interface->Gather(size);  // again, with the new ones: no element is ever seen without its picture
     bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
     if (!isSeen) Tidy();
-    world->DrawPictures();
     window.BeginPicture();  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
     if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
     interface->Draw();

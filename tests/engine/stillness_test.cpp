@@ -126,20 +126,20 @@ TEST_F(HeldPicture, ItsFiguresAndItsRoadStayWhenMeshesStartAnew) {
     EXPECT_TRUE(Draw(0.1) == before);
 }
 
-/// Only as many pictures are kept as fit into some memory. One that was dropped comes back when it is looked at.
-TEST_F(HeldPicture, OldLivePicturesMakeRoomUntilTheyAreShownAgain) {
-    auto& made = Make(R"({"LivePicture": {"A": {"size": [2048, 2048]}, "B": {"size": [2048, 2048]}, "C": {"size": [2048, 2048]}},
-        "Template": {"Made": {"Canvas": {}, "layers": [{"name": "Seen", "icon": "", "live": "@A"}], "Camera": {"picture": "@A"}}}})");
-    auto& camera = *made.Get<Camera>();
+/// Only as many pictures are kept as fit into some memory. A still one is there in the first frame that shows it, also after it was dropped.
+TEST_F(HeldPicture, OldLivePicturesMakeRoomAndAreNeverSeenEmpty) {
+    auto& made = Make(R"({"LivePicture": {"A": {"size": [3300, 3300]}, "B": {"size": [3300, 3300]}, "C": {"size": [3300, 3300]}}, "Template": {
+        "Stage": {"children": [{"at": [0, 1, -5], "Camera": {}}, {"figure": "crates"}]},
+        "Made": {"Canvas": {}, "layers": [{"name": "Seen", "icon": "", "size": 900}]}}})");
     auto& element = *made.FindChild("Seen")->Get<Picture>();
+    std::string empty = Draw(0.01), first;
     auto look = [&](const char* name) {
         LivePicture* picture = content.Find<LivePicture>(name);
-        picture->order = [&camera, picture] { camera.picture = picture; };
+        picture->stage = [&]() -> SceneObject& { return content.Find<Template>("Stage")->BuildAsleep(); };
         element.SetLive(picture);
-        game.Step(0.01);
-        camera.picture = nullptr;
-        game.Step(0.01);
-        std::string kept;
+        std::string seen = Draw(0.01), kept;
+        if (first.empty()) first = seen;
+        EXPECT_TRUE(seen != empty && seen == first) << name;
         for (auto* one : {"A", "B", "C"}) if (content.Find<LivePicture>(one)->GetTexture()) kept += one;
         return kept;
     };

@@ -6,7 +6,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 REGISTER(Camera);
-REGISTER(LivePicture);
 
 void Camera::OnEnable() { Statics<Roster<Camera>>().Enter(*this); }
 void Camera::OnDisable() { Statics<Roster<Camera>>().Leave(*this); }
@@ -23,7 +22,7 @@ Camera* Camera::GetMain() {
     return found;
 }
 
-Vector2 Camera::GetPixelSize() const { return picture ? Vector2(picture->size) : Screen::GetSize(); }
+Vector2 Camera::GetPixelSize() const { return picture ? Vector2(picture->GetPixels()) : Screen::GetSize(); }
 
 Matrix Camera::GetView() const {
     const SceneObject& object = GetObject();

@@ -1,5 +1,6 @@
 #include "engine/view/draw/WorldRenderer.h"
 #include "engine/effect/ParticleEffect.h"
+#include "engine/object/World.h"
 #include "engine/time/Time.h"
 #include "engine/view/GraphicsQuality.h"
 #include "engine/view/camera/Camera.h"
@@ -17,10 +18,27 @@ WorldRenderer::WorldRenderer()
     glGenVertexArrays(1, &noArray);
 }
 
-void WorldRenderer::DrawPictures() {
+bool WorldRenderer::DrawPictures() {
+    bool isAnyNew = false;
     for (Camera* camera : Camera::GetAll())
-        if (camera && camera->picture) DrawPicture(*camera);
+        if (camera && camera->picture && camera->picture->GetLastUse() == Time::Frame()) isAnyNew |= DrawPicture(*camera);
+    for (auto& picture : std::exchange(Statics<LivePicture::Due>().pictures, {}))
+        if (picture->IsDue()) isAnyNew |= DrawStill(*picture);
     DropOldPictures();
+    return isAnyNew;
+}
+
+/// Sets up the stage of a still picture just for this: so all stages can have the same place, far below the world.
+bool WorldRenderer::DrawStill(LivePicture& picture) {
+    SceneObject& stage = picture.stage();
+    stage.SetPosition({0, -500, 0});
+    Camera& camera = *stage.GetInChildren<Camera>(true);
+    camera.picture = &picture;
+    TheWorld().Wake(stage);
+    bool isNew = DrawPicture(camera);
+    stage.SetActive(false);  // at once, unlike Destroy(): the next one may follow in this frame
+    TheWorld().Destroy(stage);
+    return isNew;
 }
 
 /// Drops the pictures that were not used for longest, until the others take at most 32 MB. Those that this frame uses stay in any case.
@@ -73,16 +91,20 @@ void WorldRenderer::Tidy(bool isInView) {
     if (pool.StartAnew(isInView)) road = {};
 }
 
-void WorldRenderer::DrawPicture(Camera& camera) {
+/// Returns whether the picture had never been drawn, or was dropped.
+bool WorldRenderer::DrawPicture(Camera& camera) {
     LivePicture& picture = *camera.picture;
+    bool isNew = !picture.GetTexture();
+    Vector2Int pixels = picture.GetPixels();
     auto known = std::ranges::find(pictures, camera.picture, &Drawn::picture);
     if (known == pictures.end()) known = pictures.insert(known, {camera.picture, std::make_unique<DrawTarget>(false)});
     LookThrough(camera, true);
     Gather();
-    DrawWorld(scratch, picture.size);
-    known->target->Begin(picture.size);
-    Smooth(scratch, known->target->GetFrame(), picture.size);
-    picture.SetTexture(known->target->GetTexture());
+    DrawWorld(scratch, pixels);
+    known->target->Begin(pixels);
+    Smooth(scratch, known->target->GetFrame(), pixels);
+    picture.SetTexture(known->target->GetTexture(), pixels);
+    return isNew;
 }
 
 void WorldRenderer::LookThrough(const Camera& camera, bool isPicture) {

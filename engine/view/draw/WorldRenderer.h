@@ -15,7 +15,8 @@ class WorldRenderer {
 public:
     WorldRenderer();
 
-    void DrawPictures();  // draws the LivePictures of all cameras that have one
+    /// Draws the LivePictures that the interface shows in this frame. Returns whether any of them wasn't there before.
+    bool DrawPictures();
     // Draw what the main camera sees, and copy it into a framebuffer. `hidden` is how many rows at the foot the interface covers.
     // Draw returns false if there is no camera.
     bool Draw(Vector2Int size, int hidden);
@@ -34,7 +35,8 @@ private:
         const Camera* camera = nullptr;
     };
 
-    void DrawPicture(Camera&);
+    bool DrawPicture(Camera&);
+    bool DrawStill(LivePicture&);
     void DropOldPictures();
     void DrawWorld(DrawTarget&, Vector2Int size);
     void LookThrough(const Camera&, bool isPicture);
