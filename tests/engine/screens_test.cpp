@@ -240,6 +240,19 @@ TEST_F(ScreensTest, AListCutsOffOnlyWhatCanBeScrolled) {
     }
 }
 
+TEST_F(ScreensTest, AListShowsTheSamePartInAWindowOfAnotherShape) {
+    SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
+        {"layers": [], "size": [0, 3000]}, {"layers": [], "size": [0, 3000]}], "halves": true}]})");
+    auto& list = *root.Get<ScrollView>();
+    Frame();
+    list.SetVertical(0.25f);
+    for (Vector2Int window : {Vector2Int(1440, 2960), {4000, 2960}, {4000, 2400}, {1440, 2960}}) {
+        Statics<Screen>().SetSize(window);
+        Frame(2);
+        EXPECT_NEAR(list.GetPosition().y, 0.25f, 0.001f) << window.x << " x " << window.y;
+    }
+}
+
 TEST_F(ScreensTest, ButtonsAnswerAloud) {
     SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
         {"name": "First", "layers": [], "on": "paper", "size": [0, 1400], "Button": {}}, {"name": "Last", "layers": [], "size": [0, 1400]}]}]})");
