@@ -69,8 +69,8 @@ public:
     /// it until the player has had time to see it. Elements that are enabled or that the layout moves call this themselves.
     void ComeUnasked();
 
-    FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, catches,
-           alpha, visible, arrangement)
+    FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, halves, across,
+           catches, alpha, visible, arrangement)
     OPERATIONS(Element, SetSize, SetAnchoredPosition, SetAt, SetPart, SetColumns, SetAlpha, SetVisible, SetSurface)
 
 protected:
@@ -122,6 +122,8 @@ private:
     bool afloat = false;         // lies over its parent without taking room: a dot, a close button
     bool clips = false;          // cuts off what sticks out
     int columns = 0;             // of a grid; 0: none
+    bool halves = false;         // a column whose children stand in two, side by side, where there is room for both
+    bool across = false;         // stands above both halves of its column
     std::optional<bool> catches; // whether it takes pointers; by default if it has a surface or hears pointer events
     float alpha = 1;
     bool visible = true;
@@ -140,6 +142,9 @@ private:
     float givenWidth = -1;   // the width for which the height in `wish` was measured
     float yields = 0;        // how much of its height it can give up when room is short, thanks to a ScrollView in it
     bool isOld = true;       // it or an element below it needs a new layout
+    bool isInHalves = false; // whether its children stand in halves
+    enum class Half : unsigned char { Both, Left, Right } half = Half::Both;  // where it stands itself, if its parent has halves
+    bool hasHalves = false;  // whether it or an element below it has halves
     bool isTaker = false;    // whether it takes pointers
     bool hasTakers = true;   // whether it or an element below it takes pointers
     bool isInLayers = false, isPut = false;

@@ -74,7 +74,23 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     SetOffset(offset + step);
 }
 
+/// A disabled component hears no OnDragEnd.
+void ScrollView::OnDisable() {
+    Stop();
+    isDragging = false;
+    width = 0;
+}
+
+/// Shows the same part of the content when the window has got another shape, in which the content may be much shorter.
+void ScrollView::KeepPart() {
+    Vector2 hidden = GetHidden();
+    float before = std::exchange(width, GetViewSize().x);
+    if (before > 0 && before != width) SetOffset(part * hidden);
+    else if (hidden != Vector2(0)) part = GetOffset() / glm::max(hidden, Vector2(1));
+}
+
 void ScrollView::OnFrame() {
+    KeepPart();
     if (!isDragging) Glide();
     if (more) more->SetVisible(GetHidden().y - GetOffset().y > 4);
 }

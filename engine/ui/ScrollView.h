@@ -33,7 +33,7 @@ protected:
     void OnCreate() override;
     void OnFrame() override;
     void OnAfterFrame() override;
-    void OnDisable() override { Stop(); isDragging = false; }  // a disabled component hears no OnDragEnd
+    void OnDisable() override;
     bool WantsDrag(Vector2 way) override;
     void OnPointerDown(const PointerEvent&) override { Stop(); }
     void OnPointerUp(const PointerEvent&) override {}
@@ -45,11 +45,14 @@ private:
     Vector2 GetHidden() const;  // by how much the content is larger than the view, in units
     void SetOffset(Vector2);
     void Glide();
+    void KeepPart();
 
     bool vertical = true, horizontal = false;
     float inertia = 0.135f;  // the share of a throw's speed that is left after a second
     Ref<Element> more;       // an element that is shown while there is more content below
     Vector2 speed{0}, goal{0};
     float secondsToGoal = 0;
+    float width = 0;         // of the view in the last frame; 0 if it wasn't shown
+    Vector2 part{0};         // how much of what is hidden lay before the view then, from 0 to 1
     bool isDragging = false;
 };

@@ -78,6 +78,25 @@ TEST_F(ScreensTest, EverythingHasItsPlace) {
     }
 }
 
+/// The window is drawn from tall to wide and back while the page is open.
+TEST_F(ScreensTest, APageStandsInTwoColumnsWhereTwoScreensHaveRoom) {
+    SceneObject& root = Make(R"({"layers": [{"widest": 1600, "layers": [{"column": [
+        {"name": "Title", "layers": [], "size": [0, 100], "across": true}, {"name": "A", "layers": [], "size": [0, 300]},
+        {"name": "B", "layers": [], "size": [0, 100]}, {"name": "C", "layers": [], "grow": 1}, {"name": "D", "layers": [], "size": [0, 100]}
+    ], "halves": true, "gap": 20, "pack": 0}]}]})");
+    const std::vector<std::string> tall{"0 2860 1440 100", "0 2540 1440 300", "0 2420 1440 100", "0 120 1440 2280", "0 0 1440 100"},
+        wide{"400 2860 3200 100", "400 2540 1590 300", "2010 2740 1590 100", "2010 0 1590 2720", "400 2420 1590 100"};
+    for (auto& [window, places] : {std::pair(Vector2Int(1440, 2960), tall), {{4000, 2960}, wide}, {{1440, 2960}, tall}}) {
+        Statics<Screen>().SetSize(window);
+        std::vector<std::string> found;
+        for (auto* name : {"Title", "A", "B", "C", "D"}) found.push_back(Describe(At(root, name).GetRect()));
+        EXPECT_EQ(found, places) << window.x;
+    }
+    Statics<Screen>().SetSize({4000, 2960});
+    for (auto* name : {"B", "C", "D"}) root.FindDescendant(name)->SetActive(false);
+    EXPECT_EQ(At(root, "A").GetRect().width, 3200) << "nothing could stand beside it";
+}
+
 TEST_F(ScreensTest, WhatChangesWithinAFixedSizeIsLaidOutThere) {
     SceneObject& root = Make(R"({"row": [{"name": "Box", "size": 400, "layers": [{"name": "X", "layers": [], "size": 100, "at": [1, 0.5]}]}], "pack": 0})");
     Element &box = At(root, "Box"), &x = At(root, "X");
@@ -218,6 +237,19 @@ TEST_F(ScreensTest, AListCutsOffOnlyWhatCanBeScrolled) {
         At(root, "All").SetSize({0, height});
         Frame(30);
         EXPECT_EQ(Hand::CanReach(At(root, "Badge").GetObject()), height < 800) << height;
+    }
+}
+
+TEST_F(ScreensTest, AListShowsTheSamePartInAWindowOfAnotherShape) {
+    SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [
+        {"layers": [], "size": [0, 3000]}, {"layers": [], "size": [0, 3000]}], "halves": true}]})");
+    auto& list = *root.Get<ScrollView>();
+    Frame();
+    list.SetVertical(0.25f);
+    for (Vector2Int window : {Vector2Int(1440, 2960), {4000, 2960}, {4000, 2400}, {1440, 2960}}) {
+        Statics<Screen>().SetSize(window);
+        Frame(2);
+        EXPECT_NEAR(list.GetPosition().y, 0.25f, 0.001f) << window.x << " x " << window.y;
     }
 }
 

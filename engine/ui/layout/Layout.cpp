@@ -6,6 +6,8 @@
 #include "engine/ui/look/Surface.h"
 #include "engine/view/Screen.h"
 
+static constexpr float narrowest = 1440;  // units: no screen shows fewer from left to right
+
 /// The active children of an element: first those that the arrangement places, then those that float over them (`afloat`).
 struct Layout::Children {
     Layout& layout;
@@ -25,11 +27,15 @@ struct Layout::Children {
     ~Children() { layout.stack.resize(begin); }
     Element& operator[](std::size_t i) const { return *layout.stack[i]; }
 
+    std::span<Element*> GetFlow() const { return {layout.stack.data() + begin, flowEnd - begin}; }
+
     /// Calls `act` for each line of children: a row has one line, a column one for each child, a grid as many as it needs.
     template <class Act>
-    void EachLine(const Element& parent, Act act) const {
-        std::size_t count = parent.columns > 0 ? std::size_t(parent.columns) : parent.arrangement == Arrangement::Row ? flowEnd - begin : 1;
-        for (std::size_t i = begin; i < flowEnd; i += count) act(i, std::min(i + count, flowEnd));
+    void EachLine(const Element& parent, Act act) const { EachLine(parent, begin, flowEnd, act); }
+    template <class Act>
+    static void EachLine(const Element& parent, std::size_t begin, std::size_t end, Act act) {
+        std::size_t count = parent.columns > 0 ? std::size_t(parent.columns) : parent.arrangement == Arrangement::Row ? end - begin : 1;
+        for (std::size_t i = begin; i < end; i += count) act(i, std::min(i + count, end));
     }
 };
 
@@ -42,7 +48,7 @@ Layout& Layout::Get() { return Statics<Layout>(); }
 /// Chooses the scale so that 1440 x 2960 units always fit into the window; a wider or higher window shows more units.
 void Layout::FitScreen() {
     Vector2 pixels = Screen::GetSize();
-    pixelsPerUnit = std::min(pixels.x / 1440, pixels.y / 2960);
+    pixelsPerUnit = std::min(pixels.x / narrowest, pixels.y / 2960);
     screenSize = pixels / pixelsPerUnit;
     origin = Matrix(pixelsPerUnit);
     origin[3] = {0, 0, 0, 1};
@@ -95,11 +101,16 @@ static float WidthWithin(float room, float part, bool fills, float fixed, float 
     return widest > 0 ? std::min(width, widest) : width;
 }
 
+/// The greatest width of an element: twice what it says if something in it may stand in halves, and two screens have room.
+float Layout::GetWidest(const Element& element, float room) {
+    return element.hasHalves && room >= 2 * narrowest ? 2 * element.widest : element.widest;
+}
+
 void Layout::LayOut(Element& root) {
     WishWidth(root);
     bool isInWorld = root.canvas && root.canvas->space == CanvasSpace::World;
     Vector2 room = isInWorld ? Vector2(0) : screenSize;
-    float width = isInWorld ? root.wish.x : WidthWithin(room.x, root.part, root.Fills(), root.size.x, root.wish.x, root.widest);
+    float width = isInWorld ? root.wish.x : WidthWithin(room.x, root.part, root.Fills(), root.size.x, root.wish.x, GetWidest(root, room.x));
     GiveWidth(root, width);
     float height = !isInWorld && root.Fills() && root.size.y == 0 ? room.y : root.wish.y;
     Place(root, {(room.x - width) * root.at.x, (room.y - height) * root.at.y, width, height});
@@ -111,9 +122,11 @@ void Layout::WishWidth(Element& element) {
     if (!element.isOld) return;
     Children children(*this, element);
     element.hasTakers = element.isTaker = element.TakesPointers();
+    element.hasHalves = element.halves;
     for (std::size_t i = children.begin; i < children.end; ++i) {
         WishWidth(children[i]);
         element.hasTakers |= children[i].hasTakers;
+        element.hasHalves |= children[i].hasHalves;
     }
     float content = element.graphic && element.graphic->IsEnabled() ? element.graphic->MeasureWidth() : 0;
     children.EachLine(element, [&](std::size_t begin, std::size_t end) {
@@ -154,7 +167,7 @@ void Layout::ShareRow(const Element& row, const Children& children, std::size_t 
 }
 
 void Layout::GiveRoom(const Element& parent, Element& child, float room) {
-    float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, child.widest);
+    float given = WidthWithin(room, child.part, child.Fills(), child.size.x, child.wish.x, GetWidest(child, room));
     if (parent.isEndlessAcross) given = std::max(child.wish.x, room);
     GiveWidth(child, child.size.x > 0 || parent.isEndlessAcross ? given : std::min(given, room));
 }
@@ -166,7 +179,10 @@ void Layout::GiveWidth(Element& element, float width) {
     float room = width - element.pad.left - element.pad.right, content = 0;
     if (element.graphic && element.graphic->IsEnabled()) content = element.graphic->FitHeight(room);
     bool sharesRows = element.arrangement == Arrangement::Row || element.columns > 0;
-    for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i) GiveRoom(element, children[i], room);
+    element.isInHalves = FitsHalves(element, children, room);
+    float half = element.isInHalves ? (room - element.gap) / 2 : room;
+    for (std::size_t i = sharesRows ? children.flowEnd : children.begin; i < children.end; ++i)
+        GiveRoom(element, children[i], i < children.flowEnd && !children[i].across ? half : room);
     bool isStacked = element.arrangement == Arrangement::Column || element.columns > 0;
     float stacked = -element.gap;
     children.EachLine(element, [&](std::size_t begin, std::size_t end) {
@@ -176,9 +192,27 @@ void Layout::GiveWidth(Element& element, float width) {
         stacked += line + element.gap;
         content = std::max(content, isStacked ? stacked : line);
     });
+    if (element.isInHalves) content = ChooseHalves(element, children);
     float lip = element.on ? element.on.look->lip + element.on.look->sink : 0;
     element.wish.y = element.size.y > 0 ? element.size.y : content + element.pad.top + element.pad.bottom + lip;
     element.yields = element.size.y > 0 ? 0 : GetYields(element, children);
+}
+
+/// Whether there are at least two children to put side by side, and room for it: more than a page has in a tall window.
+bool Layout::FitsHalves(const Element& column, const Children& children, float room) {
+    return column.halves && room >= 1.5f * narrowest && std::ranges::count(children.GetFlow(), false, &Element::across) > 1;
+}
+
+/// Puts each child into the half that is less high so far, and none below a child that grows. Returns the height of the column.
+float Layout::ChooseHalves(const Element& column, const Children& children) {
+    float above = 0, height[2]{}, taken[2]{};
+    for (Element* child : children.GetFlow()) {
+        bool isRight = taken[1] < taken[0];
+        child->half = child->across ? Element::Half::Both : isRight ? Element::Half::Right : Element::Half::Left;
+        (child->across ? above : height[isRight]) += child->wish.y + column.gap;
+        if (!child->across) taken[isRight] = child->grow > 0 ? INFINITY : height[isRight];
+    }
+    return above + std::max(height[0], height[1]) - column.gap;
 }
 
 /// By how much an element can be lower than it wishes: only lists that scroll can, down to a few rows.
@@ -191,7 +225,7 @@ float Layout::GetYields(const Element& element, const Children& children) {
         highest = std::max(highest, children[i].wish.y);
         least = std::max(least, children[i].wish.y - children[i].yields);
     }
-    return element.columns > 0 ? 0 : element.arrangement == Arrangement::Column ? sum : highest - least;
+    return element.columns > 0 || element.isInHalves ? 0 : element.arrangement == Arrangement::Column ? sum : highest - least;
 }
 
 float Layout::HeightWithin(float room, const Element& child) {
@@ -212,7 +246,8 @@ void Layout::Place(Element& element, Rect box) {
     float lip = element.on ? element.on.look->lip + element.on.look->sink : 0;
     const Padding& pad = element.pad;
     Rect room{pad.left, pad.top, box.width - pad.left - pad.right, box.height - pad.top - pad.bottom - lip};
-    if (element.columns > 0 || element.arrangement == Arrangement::Column) PlaceColumn(element, children, room);
+    if (element.isInHalves) PlaceHalves(element, children, room);
+    else if (element.columns > 0 || element.arrangement == Arrangement::Column) PlaceColumn(element, children, children.begin, children.flowEnd, room);
     else if (element.arrangement == Arrangement::Row) PlaceRow(element, children, children.begin, children.flowEnd, room, element.pack);
     else
         for (std::size_t i = children.begin; i < children.flowEnd; ++i) {
@@ -242,8 +277,23 @@ void Layout::PlaceRow(const Element& row, const Children& children, std::size_t 
     }
 }
 
+/// Places three columns: what lies across, and the halves below it.
+void Layout::PlaceHalves(const Element& column, const Children& children, Rect room) {
+    auto all = children.GetFlow();
+    std::ranges::stable_sort(all, {}, &Element::half);
+    std::size_t left = children.begin + std::size_t(std::ranges::count(all, Element::Half::Both, &Element::half));
+    std::size_t right = left + std::size_t(std::ranges::count(all, Element::Half::Left, &Element::half));
+    float above = 0;
+    for (std::size_t i = children.begin; i < left; ++i) above += children[i].wish.y + column.gap;
+    PlaceColumn(column, children, children.begin, left, {room.x, room.y, room.width, above - column.gap});
+    room = {room.x, room.y + above, (room.width - column.gap) / 2, room.height - above};
+    PlaceColumn(column, children, left, right, room);
+    room.x += room.width + column.gap;
+    PlaceColumn(column, children, right, children.flowEnd, room);
+}
+
 /// Places lines below each other: the children of a column, or the rows of a grid.
-void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
+void Layout::PlaceColumn(const Element& column, const Children& children, std::size_t first, std::size_t last, Rect room) {
     float free = room.height + column.gap, growing = 0, widest = 0, yielding = 0;
     auto widthOf = [&](std::size_t begin, std::size_t end) {
         float width = -column.gap;
@@ -255,7 +305,7 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
         for (std::size_t i = begin; i < end; ++i) height = std::max(height, children[i].wish.y);
         return height;
     };
-    children.EachLine(column, [&](std::size_t begin, std::size_t end) {
+    children.EachLine(column, first, last, [&](std::size_t begin, std::size_t end) {
         free -= heightOf(begin, end) + column.gap;
         if (column.columns == 0) {
             growing += children[begin].grow;
@@ -266,7 +316,7 @@ void Layout::PlaceColumn(Element& column, const Children& children, Rect room) {
     float yielded = std::clamp(-free, 0.f, yielding);
     free += yielded;
     float pen = room.y + (growing > 0 ? 0 : std::max(0.f, free) * column.pack);
-    children.EachLine(column, [&](std::size_t begin, std::size_t end) {
+    children.EachLine(column, first, last, [&](std::size_t begin, std::size_t end) {
         float height = heightOf(begin, end);
         if (column.columns > 0) {
             float width = widthOf(begin, end);

@@ -47,7 +47,11 @@ private:
     void Place(Element&, Rect box);
     void PlaceRow(const Element&, const Children&, std::size_t begin, std::size_t end, Rect room, float pack);
     void PlaceAfloat(const Element& parent, Element& child);
-    void PlaceColumn(Element&, const Children&, Rect room);
+    void PlaceHalves(const Element&, const Children&, Rect room);
+    void PlaceColumn(const Element&, const Children&, std::size_t begin, std::size_t end, Rect room);
+    static float GetWidest(const Element&, float room);
+    static bool FitsHalves(const Element& column, const Children&, float room);
+    static float ChooseHalves(const Element& column, const Children&);
     static float GetYields(const Element&, const Children&);
     static float HeightWithin(float room, const Element&);
 

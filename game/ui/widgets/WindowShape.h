@@ -1,5 +1,6 @@
 // Adapts a screen to a wide window, which has room at its sides and shows everything smaller: data says what moves there, and which
-// elements are drawn larger, about their pivots.
+// elements are drawn larger, about their pivots. What `onWide` changes, `onTall` must set back. Larger elements take no more room than
+// before. A page that only needs two columns has the word "halves" instead.
 #pragma once
 #include "engine/object/Component.h"
 #include "engine/shared/CallList.h"

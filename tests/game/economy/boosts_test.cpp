@@ -4,18 +4,22 @@
 #include "engine/services/Prompts.h"
 #include "engine/time/GameClock.h"
 #include "engine/ui/Button.h"
+#include "engine/view/Screen.h"
 #include "game/ads/AdsBoard.h"
 #include "game/ads/rewards/RewardManager.h"
 #include "game/ads/rewards/UICouponOrVideo.h"
 #include "game/core/RunBoard.h"
+#include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/boosts/BoostSO.h"
 #include "game/economy/boosts/BoostsManager.h"
 #include "game/economy/boosts/Speed2XBoost.h"
+#include "game/economy/boosts/UIBoosts.h"
 #include "game/economy/boosts/UIPopupBoosts.h"
 #include "game/economy/boosts/UISpeedBoost.h"
 #include "game/economy/rewards/UIPopupOfferReward.h"
 #include "game/level/BattleBoard.h"
+#include "game/level/hud/UIButtonNewEnemy.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/VIPReward.h"
 #include "tests/PlayedGame.h"
@@ -192,6 +196,18 @@ TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {
     finger.Tap("Accept", 2);
     EXPECT_TRUE(strength.Active());
     EXPECT_EQ(coupons.Value(), 1);
+}
+
+TEST_F(SpeedPopupTest, NoSignOfABoostLiesUnderTheNoticeBelow) {
+    for (auto& boost : TheWorld().Find<BoostsManager>()->Boosts()) boost->StartBoost();
+    TheBattle().showNewEnemy->Raise(EnemyClass::Dog);
+    for (Vector2Int window : {Vector2Int(720, 1280), Vector2Int(1366, 768)}) {  // the wide one has larger signs
+        Statics<Screen>().SetSize(window);
+        game.Run(1);
+        Rect notice = Element::Of(TheWorld().Find<UIButtonNewEnemy>()->animation->GetObject())->GetRect();
+        for (auto* sign : TheWorld().FindAll<UIBoostView>())
+            EXPECT_GE(Element::Of(sign->GetObject())->GetRect().y, notice.y + notice.height) << window.x;
+    }
 }
 
 TEST_F(SpeedPopupTest, TwoQuickTapsStartItAndALaterOnePausesIt) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Element.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
+#include "engine/view/Screen.h"
 #include "game/core/RunBoard.h"
 #include "game/core/animations/KV_UtilityAnimations.h"
 #include "game/core/economy/KV_Currency.h"
@@ -389,6 +390,40 @@ TEST_F(NavigationTest, APurseLeavesThePageThatHasOneOfItsOwn) {
     OpenPage(game, "AlliesTab");
     game.Run(2);
     EXPECT_FALSE(purse.IsActive());
+}
+
+/// Where everything lies on each page, if the window had one shape when the page opened, and then got another one.
+std::map<std::string, Rect> FindPlaces(Vector2Int opened, Vector2Int seen) {
+    Application game{{.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
+    Statics<Screen>().SetSize(opened);
+    EnterBattle(game, {.level = 60});
+    for (auto* lock : Statics<Content>().All<TabLockedButton>()) lock->Unlock();
+    std::map<std::string, Rect> places;
+    for (std::string page : {"WeaponsTab", "HeroesTab", "TrainingTab", "DailyMissionsTab", "AlliesTab", "MapTab", "StoreTab"}) {
+        OpenPage(game, page);
+        Statics<Screen>().SetSize(seen);
+        game.Run(0.5);
+        std::map<std::string, int> alike;
+        for (auto* element : TheWorld().FindAll<Element>([](Element& one) { return one.IsOnScreen(); })) {
+            std::string path = element->GetObject().Describe();
+            places[fmt::format("{}: {} {}", page, path, alike[path]++)] = element->GetRect();
+        }
+        ClosePage(game, page);
+        Statics<Screen>().SetSize(opened);
+    }
+    return places;
+}
+
+TEST(WindowShapeTest, AnOpenPageFollowsItsWindow) {
+    constexpr Vector2Int tall{720, 1280}, wide{1366, 768};
+    for (auto [before, window] : {std::pair(tall, wide), {wide, tall}}) {
+        auto places = FindPlaces(before, window);
+        for (auto& [element, right] : FindPlaces(window, window)) {
+            const Rect& now = places[element];
+            float wrong = std::abs(now.x - right.x) + std::abs(now.y - right.y) + std::abs(now.width - right.width);
+            EXPECT_LT(wrong, 3) << element << " in a window of " << window.x << " x " << window.y;
+        }
+    }
 }
 
 TEST_F(NavigationTest, AnExplanationGoesWithItsSection) {
