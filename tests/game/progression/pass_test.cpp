@@ -13,7 +13,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/ProgressionBoard.h"
@@ -36,6 +35,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -65,7 +65,6 @@ protected:
         pass->Initialize();
         ASSERT_TRUE(pass->Initialized());
     }
-    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void Climb(int levels) const { for (int i = 0; i < levels; ++i) pass->EarnPoints(float(pass->PassPointsPerLevel())); }
     double CountIngots(SP_MissionType type, int level) const {
         auto reward = pass->GetReward(type, level);

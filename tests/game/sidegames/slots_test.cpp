@@ -8,7 +8,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DayText.h"
 #include "game/economy/rewards/UIPopupReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/EventDays.h"
@@ -21,6 +20,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/ByTap.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
@@ -64,7 +64,6 @@ protected:
         game->Run(0.1);
     }
     SlotMachineManagerSO& Slots() { return *TheSidegames().slotMachine; }
-    double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
 };
 
 TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
