@@ -14,7 +14,8 @@ inline double Ingots() { return Owned(Currency::Ingot); }
 /// The cards of all weapons, or only of those of a rarity.
 inline int CountWeaponCards(std::optional<Rarity> rarity = {}) {
     int cards = 0;
-    for (WeaponSet weapon : rarity ? WeaponManager::GetWeaponByRarity(*rarity) : WeaponManager::ProtagonistWeapons()) cards += EquipmentsManager::GetAmountCards(weapon);
+    for (WeaponSet weapon : WeaponManager::ProtagonistWeapons())
+        if (!rarity || WeaponManager::GetRarityWeapon(weapon) == *rarity) cards += EquipmentsManager::GetAmountCards(weapon);
     return cards;
 }
 

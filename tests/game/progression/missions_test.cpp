@@ -74,7 +74,7 @@ protected:
 TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
     int completed = 0;
     daily->OnAnyMissionComplete.Register(daily, [&] { ++completed; });
-    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed) << "he is here";
+    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed) << "whoever plays has come";
     Claim("Kill");
     EXPECT_EQ(Ingots(), 0) << "not done yet";
     Happens("OnZombieDie", 299);
@@ -159,8 +159,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
         Claim(id);
     }
     for (int counter : {3, 6}) daily->CollectMissionAcumulation(counter, {});
-    EXPECT_EQ(Owned(Currency::Material), 0) << "he hasn't got that far";
-    game->Run(1);
+    EXPECT_EQ(Owned(Currency::Material), 0) << "three claims don't reach the step of six";
     Start(10);
     EXPECT_EQ(Record("Kill").Progress, 40);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Claimed);
@@ -209,14 +208,14 @@ TEST_F(MissionsTest, WhoIsKilledAtOnceAndComesBackHasCountedTheDay) {
 TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     auto& save = *daily->save;
     save.SetJson("Missions", R"([{"MissionID": "Gone", "Progress": 3, "IsClaimed": false}, null, {"MissionID": "Kill", "Progress": 7, "IsClaimed": true}])");
-    game->Run(1);
     Start(0);
     ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
     EXPECT_TRUE(Record("Kill").IsClaimed);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
 }
 
-TEST_F(MissionsTest, EachDeedCountsInBothSets) {
+/// In the day's set, the week's, or both.
+TEST_F(MissionsTest, EachDeedCountsForItsMissions) {
     auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
     weekly.Initialize();
     Find<Template>("Boosts").Instantiate();
@@ -243,12 +242,13 @@ TEST_F(MissionsTest, EachDeedCountsInBothSets) {
         {"Buildings", [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }}};
     for (auto& [id, does, prepares] : deeds) {
         prepares();
-        std::vector<std::pair<Saved<KV_MissionProgress>, float>> before;
+        std::vector<Saved<KV_MissionProgress>> missions;
         for (auto* set : {daily, &weekly})
-            for (auto& record : set->MissionProgresses()) if (record->MissionID == id) before.emplace_back(record, record->Progress);
-        EXPECT_FALSE(before.empty()) << id;
+            for (auto& one : set->MissionProgresses()) if (one->MissionID == id) missions.push_back(one);
+        EXPECT_FALSE(missions.empty()) << "no mission is called " << id;
+        for (auto& mission : missions) mission->Progress = 0;
         does();
-        for (auto& [record, progress] : before) EXPECT_EQ(record->Progress, progress + 1) << id;
+        for (auto& mission : missions) EXPECT_EQ(mission->Progress, 1) << "what the mission \"" << id << "\" asks for doesn't count once";
     }
 }
 
@@ -256,7 +256,6 @@ TEST_F(MissionsTest, EachDeedCountsInBothSets) {
 TEST_F(MissionsTest, ASetThatHasBegunGoesOnWhateverItsLevelIsNow) {
     Happens("OnZombieDie", 40);
     Happens("OnBossDie", 1);
-    game->Run(1);
     Start(1, 3);
     EXPECT_TRUE(daily->Initialized());
     EXPECT_EQ(Record("Kill").Progress, 40) << "bosses have a mission of their own";

@@ -120,7 +120,7 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     EXPECT_TRUE(Slots().TrySpin());
     Slots().ReceiveTokenByRV(false);
     EXPECT_FALSE(Slots().TrySpin()) << "the first prize still waits";
-    Start("2026-12-24T09:10:00");
+    Start("2026-12-24T09:10:00");  // before the reels have stopped
     EXPECT_EQ(Ingots(), before + 20);
     EXPECT_EQ(Slots().Tokens(), 1);
     EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
@@ -157,10 +157,10 @@ TEST_F(SlotsTest, EachTapBringsWhatItSays) {
 TEST_F(SlotsTest, AfterEightSpinsWithoutAJackpotTheNextIsOne) {
     Slots().boughtTokenSack->Raise();
     for (int spin = 1; spin <= 18; ++spin) {
-        if (spin == 5) Start("2026-12-24T09:10:00");
+        if (spin == 5) Start("2026-12-24T09:10:00");  // a restart doesn't begin the count anew
         Slots().jackpotChance = 0;
         ASSERT_TRUE(Slots().TrySpin());
-        EXPECT_EQ(Slots().IsJackpot(), spin % 9 == 0) << spin;
+        EXPECT_EQ(Slots().IsJackpot(), spin % 9 == 0) << "spin " << spin;
         Slots().Collect({});
     }
 }
