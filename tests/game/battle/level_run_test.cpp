@@ -801,6 +801,7 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
     Begin(12);
     auto hold = [](bool isLesson, bool isOn) { isLesson ? TheBattle().inTutorial->SetValue(isOn) : TheRun().requestPause->Raise(isOn); };
     for (auto [isLesson, isBossThere] : {std::pair{false, false}, {true, false}, {false, true}}) {
+        SCOPED_TRACE(isLesson ? "a lesson" : isBossThere ? "a pause before the boss" : "a pause");
         if (isBossThere) ClearWaves();
         game.Run(1);
         float left = TheBattle().timeLeft->GetValue();
@@ -811,12 +812,12 @@ TEST_F(LevelRunTest, APauseAndALessonHoldEverything) {
         game.Step(1.0 / 30);
         Vector3 place = enemy->GetObject().GetPosition();
         game.Run(5);
-        EXPECT_EQ(enemy->GetObject().GetPosition(), place) << isLesson;
-        EXPECT_NEAR(TheBattle().timeLeft->GetValue(), left, 0.1f) << isLesson;
-        EXPECT_EQ(Living().size(), count) << isLesson;
+        EXPECT_EQ(enemy->GetObject().GetPosition(), place);
+        EXPECT_NEAR(TheBattle().timeLeft->GetValue(), left, 0.1f);
+        EXPECT_EQ(Living().size(), count);
         hold(isLesson, false);
         game.Run(1);
-        EXPECT_LT(TheBattle().timeLeft->GetValue(), left - 0.8f) << isLesson;
+        EXPECT_LT(TheBattle().timeLeft->GetValue(), left - 0.8f);
     }
     float left = TheBattle().timeLeft->GetValue();
     TheBattle().forceFinishTime->Raise();

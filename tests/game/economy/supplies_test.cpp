@@ -181,7 +181,7 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
         supply.isOpening = false;
         game.Run(isInAHurry ? 0.1 : 1.3);  // no longer than when each card had its moment
         if (isInAHurry) finger.Tap(TheWorld().Find<UIPopupSupply>()->scroll->GetObject(), 0.1);
-        EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << isInAHurry;
+        EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << (isInAHurry ? "after a tap" : "without a tap");
         game.Run(1);
         Tap("Collect", 2);
     }
