@@ -20,7 +20,7 @@ public:
     void Tap(std::string_view button, double seconds = 0.1) const {
         bool isThere = RunUntil(game, [&] { Button* found = Hand::FindButton(button); return found && Hand::CanReach(found->GetObject()); });
         Button* wanted = Hand::FindButton(button);
-        ASSERT_TRUE(wanted) << "there is no " << button;
+        ASSERT_TRUE(wanted) << "there is no " << button << ", only " << ListButtons();
         ASSERT_TRUE(isThere) << button << " " << Hand::WhyNot(wanted->GetObject());
         Tap(wanted->GetObject(), seconds);
     }
@@ -55,6 +55,8 @@ public:
     static void SkipTutorials();
 
 private:
+    /// The names of all buttons that can be touched now: "Allies, BuyAttack, Hero".
+    static std::string ListButtons();
     /// Waits until a button has stopped moving, as nobody taps what still slides in. A second at most: some never rest.
     void WaitForRest(const Ref<SceneObject>& wanted) const {
         Vector2 last(-1);

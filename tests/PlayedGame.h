@@ -13,8 +13,8 @@ protected:
     Application game{{.content = Folders::Game() / "content", .seed = 3, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     Finger finger{game};
 
-    /// Starts the game with these locks open.
-    explicit PlayedGame(std::initializer_list<const char*> locks) {
+    /// The battle runs, and these locks are open, such as "CampLock".
+    explicit PlayedGame(std::initializer_list<const char*> locks = {}) {
         EnterBattle(game);
         for (auto* lock : locks) Find<TabLockedButton>(lock).Unlock();
     }

@@ -18,7 +18,7 @@ protected:
     RestartableGame() { std::filesystem::remove_all(data); }
     ~RestartableGame() override { game = nullptr; std::filesystem::remove_all(data); }
 
-    /// Starts the game with what the last run left. It is Monday morning, unless the test says otherwise.
+    /// Ends the game if it runs, and starts it with what it had saved. It is Monday morning, unless the test says otherwise.
     void Begin(ApplicationOptions options = {}) {
         game = nullptr;
         options.data = data;

@@ -40,13 +40,26 @@ protected:
         plain.SetBool(fmt::format("only {}", round), true);
         game->Step(1.0 / 60);
     }
-    /// Plays in a child process until that is killed. After each tenth round the parent hears of it.
-    [[noreturn]] void Play(int tell) {
+    [[noreturn]] void PlayForEver(int tell) {
         Restart();
         for (int round = Preferences::Plain().GetInt("round") + 1;; ++round) {
             PlayRound(round);
             if (round % 10 == 0 && Statics<PreferenceFile>().Commit()) (void)!write(tell, &round, sizeof round);
         }
+    }
+    /// Another game, in a process of its own. After each tenth round its number can be read from `ear`.
+    struct OtherGame { pid_t id; int ear; };
+    OtherGame BeginOther() {
+        int pipes[2];
+        EXPECT_EQ(pipe(pipes), 0);
+        pid_t id = fork();
+        if (id == 0) PlayForEver(pipes[1]);
+        close(pipes[1]);
+        return {id, pipes[0]};
+    }
+    static void Kill(const OtherGame& other) {
+        ::kill(other.id, SIGKILL);
+        waitpid(other.id, nullptr, 0);
     }
     void ExpectOneRound(int atLeast) {
         Restart();
@@ -64,18 +77,13 @@ protected:
 TEST_F(PreferencesTest, AKillAtAnyMomentLeavesAStateThatOnceWasTrue) {
     int last = 0;
     for (int kill = 0; kill < 24; ++kill) {
-        int pipes[2];
-        ASSERT_EQ(pipe(pipes), 0);
-        pid_t player = fork();
-        if (player == 0) Play(pipes[1]);
-        close(pipes[1]);
+        OtherGame other = BeginOther();
         int first;
-        if (kill % 4) ASSERT_EQ(read(pipes[0], &first, sizeof first), sizeof first);  // else it is killed while it still starts
+        if (kill % 4) ASSERT_EQ(read(other.ear, &first, sizeof first), sizeof first);  // else it is killed while it still starts
         std::this_thread::sleep_for(std::chrono::microseconds(kill * 2100));
-        ::kill(player, SIGKILL);
-        waitpid(player, nullptr, 0);
-        for (int told; read(pipes[0], &told, sizeof told) == sizeof told;) last = told;
-        close(pipes[0]);
+        Kill(other);
+        for (int told; read(other.ear, &told, sizeof told) == sizeof told;) last = told;
+        close(other.ear);
         ExpectOneRound(last);
         game = nullptr;
     }
@@ -365,18 +373,16 @@ TEST_F(PreferencesTest, NobodyElseOnTheMachineCanReadThem) {
 
 TEST_F(PreferencesTest, AFolderOnANetworkMayOnlyHaveSQLitesLocks) {
     hasLocks = false;
-    int pipes[2], round = 0;
-    ASSERT_EQ(pipe(pipes), 0);
-    pid_t first = fork();
-    if (first == 0) Play(pipes[1]);
-    EXPECT_EQ(read(pipes[0], &round, sizeof round), sizeof round);
+    OtherGame other = BeginOther();
+    int round = 0;
+    EXPECT_EQ(read(other.ear, &round, sizeof round), sizeof round);
     {
         LogCapture log;
         Restart();
         EXPECT_TRUE(log.Has("another game is using it"));
     }
-    ::kill(first, SIGKILL);
-    waitpid(first, nullptr, 0);
+    Kill(other);
+    close(other.ear);
     hasLocks = true;
     ExpectOneRound(round);
 }

@@ -20,9 +20,7 @@
 
 namespace {
 
-struct EquipmentTest : PlayedGame {
-    EquipmentTest() : PlayedGame({}) {}
-};
+struct EquipmentTest : PlayedGame {};
 
 TEST_F(EquipmentTest, AWeaponWithAllItsCardsRisesByATap) {
     EquipmentsManager::AddCards(WeaponSet::Bow, 1 + WeaponManager::GetUpgradeCost(WeaponSet::Bow));

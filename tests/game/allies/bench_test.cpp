@@ -45,6 +45,7 @@
 #include "tests/Find.h"
 #include "tests/EnterBattle.h"
 #include "tests/OpenPage.h"
+#include "tests/Owned.h"
 #include <chrono>
 
 namespace {
@@ -590,7 +591,7 @@ TEST_F(BenchTest, OneMoreRowCostsRadiosOrVideos) {
     buy("BuyOne");
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRVWatched(), 2);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 1) << "a coupon does for a video";
+    EXPECT_EQ(Owned(Currency::Coupon), 1) << "a coupon does for a video";
     EXPECT_EQ(rows.AmountRows(), 4);
     buy("BuyOne");
     EXPECT_EQ(rows.AmountRows(), 5);

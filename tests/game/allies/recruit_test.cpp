@@ -24,6 +24,7 @@
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 
 namespace {
 
@@ -103,7 +104,7 @@ TEST_F(RecruitTest, WhoGotAnAllyBeforeTheFirstTenSeesThemAtOnce) {
     Tap("AgainTen");
     EXPECT_EQ(GetShown().size(), 10u);
     EXPECT_EQ(roster.AmountRecruited(), 11);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Radio)->Value(), 9);
+    EXPECT_EQ(Owned(Currency::Radio), 9);
 }
 
 TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
@@ -115,7 +116,7 @@ TEST_F(RecruitTest, AutomaticGoesOnUntilTheMoneyOrThePlacesEnd) {
     Finger(game).Tap(window->automatically->GetObject());
     Tap("AgainOne", 15);
     EXPECT_EQ(roster.AmountRecruited(), 11) << "four radios; the ingots are left alone";
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
+    EXPECT_EQ(Ingots(), 1000);
     Tap("Collect");
     EXPECT_FALSE(window->IsOpen());
 }
@@ -133,7 +134,7 @@ TEST_F(RecruitTest, WhoHurriesThroughHisRadiosPaysNoIngots) {
     tap();
     game.Run(3);
     EXPECT_EQ(roster.AmountRecruited(), 3);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 1000);
+    EXPECT_EQ(Ingots(), 1000);
 }
 
 TEST_F(RecruitTest, AfterAMergeThePopupIsAboutTheOneWhoStayed) {

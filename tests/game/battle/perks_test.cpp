@@ -39,6 +39,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Find.h"
+#include "tests/Owned.h"
 #include "tests/WatchVideo.h"
 
 namespace {
@@ -118,15 +119,10 @@ TEST_F(PerksTest, AWinBringsMaterialAndEverySecondOneACrate) {
 
 TEST_F(PerksTest, TheDaysCardsComeByATap) {
     Begin();
-    auto count = [] {
-        int cards = 0;
-        for (auto& perk : ThePerks().perks) cards += perk->AmountCards();
-        return cards;
-    };
-    int before = count();
+    int before = CountPerkCards();
     Find<TabData>("PerksTab").RequestOpen();
     Finger(game).Tap("DailyCards");
-    EXPECT_EQ(count() - before, Find<TimedSupply>("DailyPerks").CardsDropped);
+    EXPECT_EQ(CountPerkCards() - before, Find<TimedSupply>("DailyPerks").CardsDropped);
 }
 
 TEST_F(PerksTest, APerkFiresOnceItsPartsAreThereAndItsHeroFights) {
@@ -385,9 +381,7 @@ TEST_F(PerksTest, RewardsBringCratesAndCardsAndRanksPayOnce) {
     Begin();
     Reward{.RewardType = RewardType::PerkCrate, .Amount = 4}.CollectReward();
     EXPECT_EQ(perks.Bank(), 5);
-    int cards = 0;
-    for (auto& perk : perks.GetPerksByRarity(Rarity::Epic)) cards += perk->AmountCards();
-    EXPECT_EQ(cards, 2);
+    EXPECT_EQ(CountPerkCards(Rarity::Epic), 2);
     while (perks.CanUseBank()) {
         game.Run(0.6);
         EXPECT_TRUE(KV_AlertManager::HasAlert("Hero/Perks/Crate"));

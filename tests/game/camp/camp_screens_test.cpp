@@ -24,6 +24,7 @@
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/ByTap.h"
+#include "tests/Owned.h"
 #include "tests/PlayedGame.h"
 
 namespace {
@@ -35,7 +36,6 @@ protected:
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
     static bool IsPanelOpen() { return std::ranges::any_of(TheWorld().FindAll<UIStructurePanel>(), &UIWindow::IsOpen); }
     static CampLevel& Level() { return *TheCamp().campLevel; }
-    static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     void Open() { PlayedGame::Open("CampTab"); }
     static BuildingData& Build(std::string_view name) {
         auto& building = Find<BuildingData>(name);

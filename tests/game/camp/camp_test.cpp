@@ -23,6 +23,7 @@
 #include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/store/products/IAPItemData.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -95,12 +96,12 @@ TEST_F(CampTest, ProducesByWholeTicksUntilItIsFull) {
     }
     EXPECT_TRUE(Junkyard().Full());
 
-    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    double before = Owned(Currency::Material);
     CampSectionManager::Gathered gathered;
     float exp = 0;
     Camp().GatherResources(gathered, exp);
     EXPECT_EQ(gathered[Currency::Material], 1000);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 1000);
+    EXPECT_EQ(Owned(Currency::Material) - before, 1000);
     EXPECT_EQ(TheCamp().campLevel->EXP(), exp);
     EXPECT_FALSE(Camp().HasResourceToGather());
     Pass(3601);
@@ -428,10 +429,10 @@ TEST_F(CampTest, ALevelAlwaysArrivesAndPaysOnce) {
     EXPECT_EQ(reached.size(), 99u);
     EXPECT_EQ(level.RewardsToCollect().size(), 99u);
     level.CollectAllRewards(0, {});
-    double coupons = GameBoxHelper::GetCurrency(Currency::Coupon)->Value();
+    double coupons = Owned(Currency::Coupon);
     level.CollectAllRewards(0, {});
     EXPECT_GT(coupons, 0);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), coupons);
+    EXPECT_EQ(Owned(Currency::Coupon), coupons);
 }
 
 TEST_F(CampTest, NoLevelIsSoldBeyondTheLast) {

@@ -176,7 +176,7 @@ TEST_F(DoubleSpeedTest, ABoostThatGoesOnAfterARestartIsNoNewOne) {
 
 class SpeedPopupTest : public PlayedGame {
 protected:
-    SpeedPopupTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
+    SpeedPopupTest() { TheBattle().inTutorial->SetValue(false); }
 };
 
 TEST_F(SpeedPopupTest, WhoLosesALevelAgainIsOfferedHelpUnlessHeHasWonItSince) {

@@ -22,21 +22,19 @@
 #include "game/level/BattleBoard.h"
 #include "game/progression/quests/QuestManager.h"
 #include "tests/EnterBattle.h"
-#include "tests/Find.h"
-#include "tests/Finger.h"
 #include "tests/FinishQuest.h"
+#include "tests/Owned.h"
+#include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 #include "tests/WatchVideo.h"
 
 namespace {
 
-class CratesTest : public testing::Test {
+class CratesTest : public PlayedGame {
 protected:
-    Application game{{.content = Folders::Game() / "content", .seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
     int ends = 0, collected = 0;
 
     void SetUp() override {
-        EnterBattle(game);
         TheBattle().onEndCrate->Register(Get<CrateManager>(), [this] { ++ends; });
         TheEconomy().onCollectCrate->Register(Get<CrateManager>(), [this] { ++collected; });
         auto& type = Find<CrateType>("IngotCrate");
@@ -44,7 +42,6 @@ protected:
         Find<CrateConfiguration>("RoadCrates").Crates = {&type};
     }
     template <class T> static T* Get() { return TheWorld().Find<T>(); }
-    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     static Vector3 AheadOfHero(float metres) { return {0, 0, Get<PlayerController>()->GetObject().GetPosition().z + metres}; }
     void KickOpen(double secondsAfter = 2) {
         ends = 0;
@@ -63,7 +60,6 @@ protected:
 TEST_F(CratesTest, EachIsPaidOnceHoweverItEnds) {
     BeginLevel(game, 4);
     const CrateType& type = Find<CrateType>("IngotCrate");
-    Finger finger(game);
     auto lose = [&] { TheRun().gameState->SetValue(KV_GameState::GameOver); };
     auto failVideo = [] { Services::Script({.to = "ads.watch", .failure = ServiceError::Refused, .times = 1}); };
     auto setLevel = [](int level) { TheRun().currentLevel->SetValue(level); };
@@ -118,8 +114,8 @@ TEST_F(CratesTest, AFingerThatStillTapsInTheBattlePaysNoCoupon) {
     auto& coupons = *GameBoxHelper::GetCurrency(Currency::Coupon);
     coupons.Earn(1);
     KickOpen();
-    Vector2 place = Finger(game).PlaceOf(Get<UIPopupCrate>()->multiplyButton->GetObject());
-    Finger(game).Tap("Collect");
+    Vector2 place = finger.PlaceOf(Get<UIPopupCrate>()->multiplyButton->GetObject());
+    finger.Tap("Collect");
     KickOpen(0);
     ASSERT_TRUE(RunUntil(game, [] { return Get<UIPopupCrate>()->IsOpen(); }));
     for (int left : {1, 1, 0}) {
@@ -164,7 +160,7 @@ TEST_F(CrateAndRestartTest, ItComesAgainUntilItIsPaid) {
         TheBattle().openCrate->Raise();
         ASSERT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIPopupCrate>()->IsOpen(); }));
         if (session == Collects) Finger(*game).Tap("Collect");
-        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value(), session == Collects ? 60 : 0);
+        EXPECT_EQ(Owned(Currency::Material), session == Collects ? 60 : 0);
     }
 }
 
@@ -177,9 +173,9 @@ TEST_F(CrateAndRestartTest, AnAirdropComesAgainUntilItIsCaught) {
         game->Run(1);
         EXPECT_EQ(TheWorld().Find<UICrate>()->crate->GetObject().IsActive(), session != IsGone);
         if (session != IsCaught) continue;
-        double before = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
+        double before = Ingots();
         Finger(*game).Tap("Gift");
-        EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - before, 50);
+        EXPECT_EQ(Ingots() - before, 50);
     }
 }
 
@@ -190,10 +186,10 @@ TEST_F(CratesTest, TheFirstMaterialComesAgainIfItWasLeft) {
         ASSERT_TRUE(Get<CrateManager>()->crate->Spawned());
         ASSERT_FALSE(Get<CrateManager>()->crate->Collected());
     }
-    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    double before = Owned(Currency::Material);
     TheBattle().openCrate->Raise();
-    Finger(game).Tap("Collect");
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, Find<CrateType>("FirstMaterialCrate").Amount);
+    finger.Tap("Collect");
+    EXPECT_EQ(Owned(Currency::Material) - before, Find<CrateType>("FirstMaterialCrate").Amount);
 }
 
 TEST_F(CratesTest, OneThatBurstsOpenAsTheLevelEndsIsPaidAllTheSame) {
@@ -231,7 +227,7 @@ TEST_F(CratesTest, AnAirdropStaysUntilItIsCaught) {
     TheBattle().bossSpawned->SetValue(true);
     EXPECT_FALSE(gift.crate->IsVisible()) << "it would hide his face";
     TheBattle().bossSpawned->SetValue(false);
-    Finger(game).Tap("Gift", 2);
+    finger.Tap("Gift", 2);
     EXPECT_EQ(Ingots() - before, 50);
     EXPECT_FALSE(gift.crate->GetObject().IsActive());
     EXPECT_FALSE(gift.stage->IsActive()) << "it is filmed no longer";

@@ -17,6 +17,7 @@
 #include "game/services/offerwall/OfferwallRewards.h"
 #include "tests/ByTap.h"
 #include "tests/FullDisk.h"
+#include "tests/Owned.h"
 #include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 #include "tests/StartedGame.h"
@@ -28,14 +29,13 @@ namespace {
 
 class OfferwallTest : public PlayedGame {
 protected:
-    OfferwallTest() : PlayedGame({}) {
+    OfferwallTest() {
         TheAds().changeBannerVisibility->Register(&ear, [this](bool isShown) { hasBanner = isShown; });
     }
     Object ear;
     bool hasBanner = true;
     static void Raise(const char* event) { ByTap([=] { Find<SharedVoidEvent>(event).Raise(); }); }
     static double Pending() { return OfferwallRewardReport::GetPendingIngots(); }
-    static double Wallet() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void ExpectCalm(const std::string& after) {
         game.Run(1);
         EXPECT_FALSE(Statics<Offerwall>().IsShown()) << after;
@@ -72,12 +72,12 @@ TEST_F(OfferwallTest, FromTheFirstLookToTheWallet) {
     for (int i = 0; i < 9; ++i) Raise("OnWinWithAllies");
     game.Run(1);
     EXPECT_EQ(Pending(), 10) << "it asks for three";
-    double before = Wallet();
+    double before = Ingots();
     Raise("OffersTimerFinished");  // the button comes again, among the others that lie folded
     for (auto* button : {"MoreShortcuts", "OpenOffers"}) finger.Tap(button);
     finger.Tap("Collect", 3);
     Raise("OffersClaimed");
-    EXPECT_EQ(Wallet(), before + 10);
+    EXPECT_EQ(Ingots(), before + 10);
     EXPECT_EQ(Pending(), 0);
     Raise("RequestOffersLobby");
     game.Run(1);

@@ -19,11 +19,11 @@
 #include "game/hero/supplies/SupplyDropConfiguration.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/hero/weapons/EquipmentsManager.h"
-#include "game/hero/weapons/WeaponManager.h"
 #include "game/perks/data/PerkSO.h"
 #include "game/perks/manager/PerksManagerSO.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/ui/toasts/UIWarnings.h"
+#include "tests/Owned.h"
 #include "tests/PlayedGame.h"
 #include "tests/TemplateTest.h"
 #include "tests/WatchVideo.h"
@@ -114,22 +114,9 @@ TEST_F(RewardsTest, WhoCanPayWithNoVideoHearsWhy) {
     EXPECT_EQ(message->text->GetText(), "The video is on its way");
 }
 
-class EveryRewardTest : public PlayedGame {
-protected:
-    EveryRewardTest() : PlayedGame({}) {}
-};
+struct EveryRewardTest : PlayedGame {};
 
 TEST_F(EveryRewardTest, GivesJustWhatItSays) {
-    auto countCards = [](Rarity rarity) {
-        int cards = 0;
-        for (auto& perk : ThePerks().perks) if (perk->rarity == rarity) cards += perk->AmountCards();
-        return cards;
-    };
-    auto countWeapons = [] {
-        int cards = 0;
-        for (WeaponSet weapon : WeaponManager::ProtagonistWeapons()) cards += EquipmentsManager::GetAmountCards(weapon);
-        return cards;
-    };
     auto& supply = Find<SupplyDropConfiguration>("WeaponSupply");
     supply.supplyTutorial->SetValue(false);  // the first one holds the same for all
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
@@ -138,14 +125,14 @@ TEST_F(EveryRewardTest, GivesJustWhatItSays) {
         std::function<double()> has;
     };
     const Case cases[] = {
-        {{.RewardType = RewardType::RandonWeapons, .dropConfiguration = &supply, .Amount = 8}, countWeapons},
+        {{.RewardType = RewardType::RandonWeapons, .dropConfiguration = &supply, .Amount = 8}, [] { return CountWeaponCards(); }},
         {{.RewardType = RewardType::ChallengeKey, .challenges = {&challenge}, .Amount = 2}, [&] { return challenge.StoreKey(); }},
-        {{.RewardType = RewardType::Currency, .Currency = Currency::Food, .Amount = 7.5}, [] { return GameBoxHelper::GetCurrency(Currency::Food)->Value(); }},
+        {{.RewardType = RewardType::Currency, .Currency = Currency::Food, .Amount = 7.5}, [] { return Owned(Currency::Food); }},
         {{.RewardType = RewardType::Supply, .Amount = 3}, [] { return SupplyManager::SupplyRewardsAmount(); }},
         {{.RewardType = RewardType::WeaponCard, .Weapon = WeaponSet::Katana, .Amount = 4}, [] { return EquipmentsManager::GetAmountCards(WeaponSet::Katana); }},
         {{.RewardType = RewardType::Hero, .hero = &Find<HeroData>("Ranger")}, [] { return !Find<HeroData>("Ranger").Locked(); }},
         {{.RewardType = RewardType::RecruitByRarity, .AllyRarity = AllyRarity::Epic, .Amount = 2}, [] { return TheAllies().roster->AlliesStorage().size(); }},
-        {{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Rare, .Amount = 5}, [=] { return countCards(Rarity::Rare); }},
+        {{.RewardType = RewardType::RandomPerkByRarity, .PerkRarity = Rarity::Rare, .Amount = 5}, [] { return CountPerkCards(Rarity::Rare); }},
         {{.RewardType = RewardType::PerkCrate, .Amount = 2}, [] { return ThePerks().Bank(); }}};
     for (auto& [reward, has] : cases) {
         double before = has();

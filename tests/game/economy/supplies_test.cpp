@@ -43,7 +43,8 @@
 #include "game/ui/tabs/TabData.h"
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
-#include "tests/Finger.h"
+#include "tests/Owned.h"
+#include "tests/PlayedGame.h"
 #include "tests/RestartableGame.h"
 #include "tests/WatchVideo.h"
 #include <filesystem>
@@ -70,22 +71,11 @@ TEST(DropChance, BandsFollowEachOtherAndBonusesWidenThem) {
     EXPECT_EQ(UIDropChances::GetChanceText(50, 5), "47.62%");
 }
 
-/// All weapon cards that the player has.
-int CountCards() {
-    int sum = 0;
-    for (auto& [_, cards] : Find<KV_SaveGroup>("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Cards").entries) sum += cards;
-    return sum;
-}
-
-class SuppliesTest : public testing::Test {
+class SuppliesTest : public PlayedGame {
 protected:
-    Application game{{.content = Folders::Game() / "content", .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    SupplyDropConfiguration& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
+    SupplyDropConfiguration& supply = Find<SupplyDropConfiguration>("WeaponSupply");
 
-    void SetUp() override {
-        EnterBattle(game);
-    }
-    void Tap(std::string_view button, double seconds = 1) { Finger(game).Tap(button, seconds); }
+    void Tap(std::string_view button, double seconds = 1) { finger.Tap(button, seconds); }
 };
 
 TEST_F(SuppliesTest, RanksRiseWithWhatWasOpenedAndPayOnce) {
@@ -152,9 +142,9 @@ TEST_F(SuppliesTest, WhatHeHasLearntAddsCards) {
     int held[2];
     for (bool hasLearnt : {false, true}) {
         if (hasLearnt) Find<PassiveSkillValues>("PS_SPP_CRD_BON").DebugActive(3, 0);
-        int before = CountCards();
+        int before = CountWeaponCards();
         SupplyManager::UseSupplyRewards();
-        held[hasLearnt] = CountCards() - before;
+        held[hasLearnt] = CountWeaponCards() - before;
     }
     EXPECT_EQ(held[false], supply.SupplyWeaponCardsDropped);
     EXPECT_EQ(held[true], held[false] + 3);
@@ -190,8 +180,8 @@ TEST_F(SuppliesTest, EqualCardsShareOneAndATapHasAllAtOnce) {
         supply.ShowWeapons({pistol, knife, bow, knife, pistol, pistol});
         supply.isOpening = false;
         game.Run(isInAHurry ? 0.1 : 1.3);  // no longer than when each card had its moment
-        if (isInAHurry) Finger(game).Tap(TheWorld().Find<UIPopupSupply>()->scroll->GetObject(), 0.1);
-        EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << isInAHurry;
+        if (isInAHurry) finger.Tap(TheWorld().Find<UIPopupSupply>()->scroll->GetObject(), 0.1);
+        EXPECT_EQ(ReadCards(), "Pistol ×3 Knife ×2 Bow  taken") << (isInAHurry ? "after a tap" : "without a tap");
         game.Run(1);
         Tap("Collect", 2);
     }
@@ -209,7 +199,7 @@ TEST_F(SuppliesTest, CardsOutOfViewCoverNothingAsTheyFlyOff) {
     supply.ShowWeapons(WeaponManager::ProtagonistWeapons());
     auto& popup = *TheWorld().Find<UIPopupSupply>();
     game.Run(1);
-    Finger(game).Tap(popup.scroll->GetObject(), 1);
+    finger.Tap(popup.scroll->GetObject(), 1);
     ASSERT_GT(popup.scroll->GetContentSize().y, popup.scroll->GetViewSize().y);
     auto isAboveAll = [&] { return popup.contentSupply->Get<Canvas>() != nullptr; };
     Tap("Collect", 0.3);
@@ -219,7 +209,7 @@ TEST_F(SuppliesTest, CardsOutOfViewCoverNothingAsTheyFlyOff) {
 }
 
 TEST_F(SuppliesTest, ManyOpenOneAfterTheOther) {
-    Statics<Content>().Find<SharedIntEvent>("OpenManySupplies")->Raise(2);
+    Find<SharedIntEvent>("OpenManySupplies").Raise(2);
     game.Run(6);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 1) << "the next one waits until its cards were seen";
     Tap("Collect", 2);
@@ -234,7 +224,7 @@ TEST_F(SuppliesTest, WhatGoesOnByItselfEndsWithTheIngots) {
     Tap("Hero");
     Tap("Open");
     auto& popup = *TheWorld().Find<UIPopupSupply>();
-    Finger(game).Tap(popup.automatically->GetObject(), 0.5);
+    finger.Tap(popup.automatically->GetObject(), 0.5);
     Tap("Another", 30);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 6) << "and the one that his new rank has brought";
     EXPECT_EQ(ingots->Value(), 0);
@@ -272,8 +262,8 @@ TEST_F(SuppliesTest, ItsChancesShowWhatARankBringsAndGiveIt) {
     ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
     auto windows = TheWorld().FindAll<UIDropChances>([](auto& window) { return window.IsOpen(); });
     ASSERT_EQ(windows.size(), 1u);
-    Finger(game).Tap(windows[0]->previousRank->GetObject());
-    Finger(game).Tap(windows[0]->rewards[0]->GetObject());
+    finger.Tap(windows[0]->previousRank->GetObject());
+    finger.Tap(windows[0]->rewards[0]->GetObject());
     EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), supply.Ranks[0].FirstAccumulation.Amount);
 }
 
@@ -313,14 +303,14 @@ TEST_F(SuppliesTest, TheFirstSupplyMakesThePlayerStronger) {
             best = card->button.Get();
             most = WeaponManager::GetPlayerDPS(card->Weapon());
         }
-    EXPECT_EQ(Statics<Content>().Find<TutorialReference>("WeaponCards")->Length(), int(WeaponManager::ProtagonistWeapons().size()));
+    EXPECT_EQ(Find<TutorialReference>("WeaponCards").Length(), int(WeaponManager::ProtagonistWeapons().size()));
     ASSERT_TRUE(best);
-    Finger(game).Tap(best->GetObject());
+    finger.Tap(best->GetObject());
     Tap("Equip");
     Tap("Yes");
     int restarts = 0;
     TheRun().requestRestartLevel->Register(&supply, [&] { ++restarts; });
-    Statics<Content>().Find<TabData>("HeroesTab")->RequestOpen();
+    Find<TabData>("HeroesTab").RequestOpen();
     game.Run(1);
     Tap("Hero");
     EXPECT_TRUE(RunUntil(game, IsFighting));
@@ -353,7 +343,7 @@ TEST_F(SuppliesTest, OneTapInBattleTakesTheOtherWeapon) {
 }
 
 TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
-    auto& timed = *Statics<Content>().Find<TimedSupply>("DailyWeapons");
+    auto& timed = Find<TimedSupply>("DailyWeapons");
     int shown = 0;
     timed.OnOpenTimedSupply.Register(&timed, [&](const std::vector<WeaponSet>& weapons) { shown += int(weapons.size()); });
     timed.Collect();
@@ -376,15 +366,10 @@ TEST_F(SuppliesTest, ATimedSupplyComesBackAfterItsWait) {
 }
 
 TEST_F(SuppliesTest, CardsOfARarityAreAllOfIt) {
-    auto count = [](Rarity rarity) {
-        int cards = 0;
-        for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(rarity)) cards += EquipmentsManager::GetAmountCards(weapon);
-        return cards;
-    };
     for (Rarity rarity : {Rarity::Uncommon, Rarity::Legendary}) {
-        int before = count(rarity);
+        int before = CountWeaponCards(rarity);
         Reward{.RewardType = RewardType::RandomWeaponsByRarity, .CardRarity = rarity, .Amount = 7}.CollectReward();
-        EXPECT_EQ(count(rarity) - before, 7) << EnumName(rarity);
+        EXPECT_EQ(CountWeaponCards(rarity) - before, 7) << EnumName(rarity);
     }
 }
 
@@ -400,7 +385,12 @@ protected:
         Play(data);
         EnterBattle(*game);
     }
-    KV_SaveGroup& Group(std::string_view name) { return *Statics<Content>().Find<KV_SaveGroup>(name); }
+    KV_SaveGroup& Group(std::string_view name) { return Find<KV_SaveGroup>(name); }
+    int CountSavedCards() {
+        int sum = 0;
+        for (auto& [_, cards] : Group("WeaponsSave").Get<KV_Dictionary<WeaponSet, int>>("Cards").entries) sum += cards;
+        return sum;
+    }
 };
 
 TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
@@ -411,7 +401,7 @@ TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
     std::filesystem::remove_all(kept);
     std::filesystem::create_directories(kept);
     auto ingots = GameBoxHelper::GetCurrency(Currency::Ingot);
-    int cost = SupplyManager::GetCost(), before = CountCards();
+    int cost = SupplyManager::GetCost(), before = CountSavedCards();
     ingots->SetValue(cost);
     Statics<PreferenceFile>().Commit();
 
@@ -419,14 +409,14 @@ TEST_F(KeptWeaponsTest, AKillLeavesEitherTheIngotsOrTheCards) {
     EquipmentsManager::OnAddCards().Register(ingots.Get(), [&](WeaponSet) { kill(); });
     ASSERT_TRUE(SupplyManager::BuySupply());
     kill();
-    int after = CountCards();
+    int after = CountSavedCards();
     Statics<PreferenceFile>().Commit();
     kill();
     EXPECT_GT(after, before);
     for (int i = 0; i < moments; ++i) {
         Play(kept / std::to_string(i));
-        bool isPaid = Statics<Content>().Find<KV_Currency>("Ingot")->Value() < cost;
-        EXPECT_EQ(CountCards(), isPaid ? after : before) << i;
+        bool isPaid = Find<KV_Currency>("Ingot").Value() < cost;
+        EXPECT_EQ(CountSavedCards(), isPaid ? after : before) << i;
         EXPECT_EQ(Group("SuppliesSave").Get("AmountOpened", 0), isPaid) << i;
         if (i == moments - 1) EXPECT_TRUE(isPaid);
     }
@@ -453,7 +443,7 @@ TEST_F(KeptWeaponsTest, WhatNoLongerExistsCostsNothingElse) {
     EXPECT_EQ(WeaponManager::Primary(), WeaponSet::Knife);
     EXPECT_FALSE(WeaponManager::SecondaryEquipped());
     EXPECT_EQ(TheHero().equippedWeapon->GetValue()->Weapon, WeaponSet::Knife);
-    auto& supply = *Statics<Content>().Find<SupplyDropConfiguration>("WeaponSupply");
+    auto& supply = Find<SupplyDropConfiguration>("WeaponSupply");
     EXPECT_EQ(supply.Rank(), int(supply.Ranks.size()) - 1);
     EXPECT_EQ(supply.AmountSuppliesOpened(), 12);
 }

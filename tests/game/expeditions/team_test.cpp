@@ -34,6 +34,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/WatchVideo.h"
 
@@ -55,7 +56,6 @@ protected:
     template <class T> static bool IsOpen() { return TheWorld().Find<T>()->IsOpen(); }
     static WorkersManager& Workers() { return *WorkersManager::Instance(); }
     static Saved<Expedition> At(int slot) { return ExpeditionManager::Instance()->GetExpedition(slot); }
-    static double Owned(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Recruit(int kinds) {
         for (int i = 0; i < kinds; ++i) TheAllies().roster->Recruit(TheAllies().roster->allies[i], true);
     }

@@ -47,6 +47,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterChallenge.h"
 #include "tests/OpenPage.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/WatchVideo.h"
 
@@ -64,7 +65,6 @@ protected:
         rush = &Find<ChallengeConfiguration>("BossRushChallenge");
         bank = &Find<ChallengeConfiguration>("BankStormChallenge");
     }
-    static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static KV_GameState State() { return TheRun().gameState->GetValue(); }
 
     template <class Target> static void Strike() {
@@ -111,13 +111,13 @@ TEST_F(ChallengesTest, AKillIsWorthWhatThoseOfThePlacePay) {
 TEST_F(ChallengesTest, WhatIsCountedInKillsKeepsItsWorthThere) {
     BeginLevel(*game, 60);
     auto& printhouse = Find<BuildingResourceProduction>("PrinthouseYield");
-    double promised = Find<HelperIncomeKillZombie>("KillIncome").GetAmount(400), printed = printhouse.GetAmount(400), before = Has(Currency::Money);
+    double promised = Find<HelperIncomeKillZombie>("KillIncome").GetAmount(400), printed = printhouse.GetAmount(400), before = Owned(Currency::Money);
     Services::Script({.to = "store.buy", .delaySeconds = 6});
     TheStore().purchases->Buy(Find<IAPItemData>("BundleStarter").ProductId);
     EnterChallenge(*game, *bank);
-    EXPECT_EQ(Has(Currency::Money), before);
+    EXPECT_EQ(Owned(Currency::Money), before);
     EXPECT_EQ(printhouse.GetAmount(400), printed);
-    EXPECT_TRUE(RunUntil(*game, [&] { return Has(Currency::Money) - before >= promised; }));
+    EXPECT_TRUE(RunUntil(*game, [&] { return Owned(Currency::Money) - before >= promised; }));
 }
 
 TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
@@ -144,7 +144,7 @@ TEST_F(ChallengesTest, KeysComeBeforeCoupons) {
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     EXPECT_EQ(rush->GetState(), UIStateChallenge::RV);
     pay();
-    EXPECT_EQ(Has(Currency::Coupon), 0);
+    EXPECT_EQ(Owned(Currency::Coupon), 0);
     EXPECT_EQ(started, 6);
     Find<IAPItemData>("ChallengeKeys").ReceiveItems();
     EXPECT_EQ(rush->StoreKey(), 5);
@@ -174,12 +174,12 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Win(*rush);
     EXPECT_EQ(won, "BossRush1 ");
     EXPECT_EQ(rush->GetMaxDifficulty(), 2);
-    EXPECT_EQ(Has(Currency::Ingot), 20) << "it is his from now on, whatever happens";
+    EXPECT_EQ(Ingots(), 20) << "it is his from now on, whatever happens";
     Finger(*game).Tap("Collect");
     auto isBack = [] { auto* page = TheWorld().Find<UIChallenges>(); return page && page->IsOpen(); };
     ASSERT_TRUE(RunUntil(*game, isBack, 20));
     game->Run(1);
-    EXPECT_EQ(Has(Currency::Ingot), 20);
+    EXPECT_EQ(Ingots(), 20);
     EXPECT_EQ(TheRun().currentLevel->GetValue(), 21);
     EXPECT_FALSE(TheBattle().challengeMode->GetValue() || TheBattle().challengePhase->GetValue() != ChallengePhase::None);
     EXPECT_EQ(rush->ChallengeDifficulty(), 1);
@@ -197,14 +197,14 @@ TEST_F(ChallengesTest, AWinPaysOpensTheNextAndLeadsBack) {
     Find<TabData>("MissionsTab").RequestClose();
     game->Run(1);
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
-    double money = Has(Currency::Money), award = bank->GetAwardValue();
+    double money = Owned(Currency::Money), award = bank->GetAwardValue();
     Win(*bank);
     Vector3 vault = TheWorld().Find<PlayerController>()->GetObject().GetPosition();
     game->Run(3);
     EXPECT_EQ(TheWorld().Find<PlayerController>()->GetObject().GetPosition(), vault) << "he stays in it";
     Finger(*game).Tap("Double");  // for a coupon
-    EXPECT_NEAR(Has(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
-    EXPECT_EQ(Has(Currency::Coupon), 0);
+    EXPECT_NEAR(Owned(Currency::Money) - money, 2 * award, 0.2 * award) << "the guards pay a little, too";
+    EXPECT_EQ(Owned(Currency::Coupon), 0);
     EXPECT_EQ(ChallengeManager::GetHighestDifficultyWon(ChallengeType::BankStorm), bank->GetMaxDifficulty() - 1);
 }
 
@@ -221,10 +221,10 @@ TEST_F(ChallengesTest, ABoughtMultiplierDoublesOneWinEach) {
         if (wins == 1) Finger(*game).Tap(TheWorld().Find<UIEndChallengePanel>()->buttonChallengeMultiplier->GetObject(), 0);  // too early
         game->Run(7);
         if (wins == 1) Finger(*game).Tap("Multiplied", 5);
-        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award);
+        EXPECT_EQ(Ingots(), wins * 2 * award);
         Start(0);
         EXPECT_EQ(countStock(), 11 - wins) << "this win, and the next ten";
-        EXPECT_EQ(Has(Currency::Ingot), wins * 2 * award) << "also if he left before he claimed it";
+        EXPECT_EQ(Ingots(), wins * 2 * award) << "also if he left before he claimed it";
     }
 }
 
@@ -238,7 +238,7 @@ TEST_F(ChallengesTest, ClaimWaitsForTheVideoThatDoublesIt) {
     Finger(*game).Tap("Double", 0.35);
     Finger(*game).Tap(claim, 0);
     WatchVideo(*game);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * rush->GetAwardValue());
+    EXPECT_EQ(Ingots(), 2 * rush->GetAwardValue());
 }
 
 TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
@@ -249,8 +249,8 @@ TEST_F(ChallengesTest, WhoClaimsAsSoonAsHeCanPaysNothingForADoubleThatIsGone) {
     auto& panel = *TheWorld().Find<UIEndChallengePanel>();
     Finger(*game).Tap("Collect", 0.3);
     Finger(*game).Tap(panel.collect2XButton->GetObject());
-    EXPECT_EQ(Has(Currency::Ingot), rush->GetAwardValue());
-    EXPECT_EQ(Has(Currency::Coupon), 1);
+    EXPECT_EQ(Ingots(), rush->GetAwardValue());
+    EXPECT_EQ(Owned(Currency::Coupon), 1);
 }
 
 TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
@@ -260,7 +260,7 @@ TEST_F(ChallengesTest, AMultiplierThatComesAsTheVideoEndsAddsToIt) {
     Finger(*game).Tap("Double", 4.5);
     Find<SharedVoidEvent>("OnPurchaseChallengeMultiplier").Raise();
     game->Run(8);
-    EXPECT_EQ(Has(Currency::Ingot), 3 * rush->GetAwardValue()) << "2 + 2 - 1";
+    EXPECT_EQ(Ingots(), 3 * rush->GetAwardValue()) << "2 + 2 - 1";
 }
 
 TEST_F(ChallengesTest, TheVideoForAnEntryMayComeLate) {

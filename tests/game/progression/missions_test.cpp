@@ -36,6 +36,7 @@
 #include "game/ui/tabs/TabLockedButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/WatchVideo.h"
 
@@ -55,7 +56,6 @@ protected:
         daily->Initialize();
         game->Run(2);
     }
-    static double Has(Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); }
     static void Happens(const char* event, int times) { for (int i = 0; i < times; ++i) Find<SharedVoidEvent>(event).Raise(); }
     KV_MissionProgress& Record(std::string_view id) const {
         for (auto& record : daily->MissionProgresses()) if (record->MissionID == id) return *record;
@@ -74,9 +74,9 @@ protected:
 TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
     int completed = 0;
     daily->OnAnyMissionComplete.Register(daily, [&] { ++completed; });
-    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed) << "he is here";
+    EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed) << "whoever plays has come";
     Claim("Kill");
-    EXPECT_EQ(Has(Currency::Ingot), 0) << "not done yet";
+    EXPECT_EQ(Ingots(), 0) << "not done yet";
     Happens("OnZombieDie", 299);
     EXPECT_EQ(Record("Kill").GetStatus(), KV_MissionStatus::InProgress);
     Happens("OnZombieDie", 5);
@@ -84,7 +84,7 @@ TEST_F(MissionsTest, CountsWhatHappensAndPaysOnce) {
     EXPECT_EQ(Record("Kill").Progress, 300);
     EXPECT_TRUE(KV_AlertManager::HasAlert("Missions/Daily") || !KV_AlertManager::TryGetLoadedManager());
     for (int i = 0; i < 3; ++i) Claim("Kill");
-    EXPECT_EQ(Has(Currency::Ingot), daily->easyReward.Amount);
+    EXPECT_EQ(Ingots(), daily->easyReward.Amount);
     EXPECT_EQ(daily->MissionAccumulation(), 1);
 }
 
@@ -102,8 +102,8 @@ TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
     Complete(Record("Boosts"));
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);
     Claim("Levels");
-    EXPECT_EQ(Has(Currency::Coupon), 0);
-    EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
+    EXPECT_EQ(Owned(Currency::Coupon), 0);
+    EXPECT_EQ(Ingots(), daily->hardReward.Amount);
     Claim("Boosts");
     Claim("Boosts");
     GameBoxHelper::GetCurrency(Currency::Coupon)->Earn(1);  // the ladder beside it pays some
@@ -111,8 +111,8 @@ TEST_F(MissionsTest, AHardOneTakesACouponOrAVideo) {
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Completed) << "the video still runs";
     WatchVideo(*game);
     EXPECT_EQ(Record("Boosts").GetStatus(), KV_MissionStatus::Claimed);
-    EXPECT_EQ(Has(Currency::Ingot), 2 * daily->hardReward.Amount);
-    EXPECT_EQ(Has(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
+    EXPECT_EQ(Ingots(), 2 * daily->hardReward.Amount);
+    EXPECT_EQ(Owned(Currency::Coupon), 1) << "one claim takes a coupon or a video, never both";
 }
 
 TEST_F(MissionsTest, AClaimWhoseVideoOutlastsTheDayCountsAllTheSame) {
@@ -121,7 +121,7 @@ TEST_F(MissionsTest, AClaimWhoseVideoOutlastsTheDayCountsAllTheSame) {
     Statics<GameClock>().Pass(25 * 3600);
     daily->UpdateMissions();
     WatchVideo(*game);
-    EXPECT_EQ(Has(Currency::Ingot), daily->hardReward.Amount);
+    EXPECT_EQ(Ingots(), daily->hardReward.Amount);
     EXPECT_EQ(daily->CurrentClaimed(), 0);
     EXPECT_EQ(daily->TotalMissionCompleted(), 1);
 }
@@ -143,12 +143,12 @@ TEST_F(MissionsTest, TheLadderClimbsWithClaimsAndTheLastMissionWantsAllOthers) {
     EXPECT_EQ(daily->GetAccumulationStatus(9), KV_MissionStatus::Completed);
     Claim("All");
     WatchVideo(*game);
-    EXPECT_EQ(Has(Currency::Radio), 5) << "only a video pays it";
+    EXPECT_EQ(Owned(Currency::Radio), 5) << "only a video pays it";
     EXPECT_TRUE(daily->AllClaimed());
     for (auto& step : daily->missionAccumulations)
         for (int taps = 0; taps < 2; ++taps) daily->CollectMissionAcumulation(step.Counter, {});
-    EXPECT_EQ(Has(Currency::Food), daily->missionAccumulations.front().Reward.Amount);
-    EXPECT_EQ(Has(Currency::Lab), daily->missionAccumulations.back().Reward.Amount);
+    EXPECT_EQ(Owned(Currency::Food), daily->missionAccumulations.front().Reward.Amount);
+    EXPECT_EQ(Owned(Currency::Lab), daily->missionAccumulations.back().Reward.Amount);
     EXPECT_EQ(lastSteps, 1);
 }
 
@@ -159,8 +159,7 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
         Claim(id);
     }
     for (int counter : {3, 6}) daily->CollectMissionAcumulation(counter, {});
-    EXPECT_EQ(Has(Currency::Material), 0) << "he hasn't got that far";
-    game->Run(1);
+    EXPECT_EQ(Owned(Currency::Material), 0) << "three claims don't reach the step of six";
     Start(10);
     EXPECT_EQ(Record("Kill").Progress, 40);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Claimed);
@@ -209,14 +208,14 @@ TEST_F(MissionsTest, WhoIsKilledAtOnceAndComesBackHasCountedTheDay) {
 TEST_F(MissionsTest, MissionsComeAndGoWithTheContent) {
     auto& save = *daily->save;
     save.SetJson("Missions", R"([{"MissionID": "Gone", "Progress": 3, "IsClaimed": false}, null, {"MissionID": "Kill", "Progress": 7, "IsClaimed": true}])");
-    game->Run(1);
     Start(0);
     ASSERT_EQ(daily->MissionProgresses().size(), daily->missions.size());
     EXPECT_TRUE(Record("Kill").IsClaimed);
     EXPECT_EQ(Record("Come").GetStatus(), KV_MissionStatus::Completed);
 }
 
-TEST_F(MissionsTest, EachDeedCountsInBothSets) {
+/// In the day's set, the week's, or both.
+TEST_F(MissionsTest, EachDeedCountsForItsMissions) {
     auto& weekly = Find<KV_MissionsManagerSO>("WeeklyMissions");
     weekly.Initialize();
     Find<Template>("Boosts").Instantiate();
@@ -243,12 +242,13 @@ TEST_F(MissionsTest, EachDeedCountsInBothSets) {
         {"Buildings", [] { CampSectionManager::Instance()->onBuildingLevelUp.Raise(); }}};
     for (auto& [id, does, prepares] : deeds) {
         prepares();
-        std::vector<std::pair<Saved<KV_MissionProgress>, float>> before;
+        std::vector<Saved<KV_MissionProgress>> missions;
         for (auto* set : {daily, &weekly})
-            for (auto& record : set->MissionProgresses()) if (record->MissionID == id) before.emplace_back(record, record->Progress);
-        EXPECT_FALSE(before.empty()) << id;
+            for (auto& one : set->MissionProgresses()) if (one->MissionID == id) missions.push_back(one);
+        EXPECT_FALSE(missions.empty()) << "no mission is called " << id;
+        for (auto& mission : missions) mission->Progress = 0;
         does();
-        for (auto& [record, progress] : before) EXPECT_EQ(record->Progress, progress + 1) << id;
+        for (auto& mission : missions) EXPECT_EQ(mission->Progress, 1) << "what the mission \"" << id << "\" asks for doesn't count once";
     }
 }
 
@@ -256,7 +256,6 @@ TEST_F(MissionsTest, EachDeedCountsInBothSets) {
 TEST_F(MissionsTest, ASetThatHasBegunGoesOnWhateverItsLevelIsNow) {
     Happens("OnZombieDie", 40);
     Happens("OnBossDie", 1);
-    game->Run(1);
     Start(1, 3);
     EXPECT_TRUE(daily->Initialized());
     EXPECT_EQ(Record("Kill").Progress, 40) << "bosses have a mission of their own";

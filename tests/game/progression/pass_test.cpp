@@ -13,7 +13,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/Reward.h"
 #include "game/economy/rewards/UIPopupReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/supplies/SupplyManager.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/ProgressionBoard.h"
@@ -36,9 +35,16 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
+
+/// The season pass rises by so many levels.
+void Climb(int levels) {
+    auto& pass = Find<SurvivorPassManager>("SurvivorPass");
+    for (int i = 0; i < levels; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+}
 
 class PassTest : public RestartableGame {
 protected:
@@ -51,10 +57,10 @@ protected:
         pass->Initialize();
         EXPECT_FALSE(pass->Initialized()) << "the first gift comes before it";
         gifts.save->Set("StepLevel", 2);
-        game->Run(1);
         Start(0);
     }
 
+    /// Starts the game again, so many hours later. The pass begins, too, unless the test does that by itself.
     void Start(double hoursLater, bool begins = true) {
         Begin({.seed = 5, .away = TimeSpan::FromHours(hoursLater)});
         for (auto* part : {"AssetsBox", "Supplies"}) Find<Template>(part).Instantiate();
@@ -65,8 +71,6 @@ protected:
         pass->Initialize();
         ASSERT_TRUE(pass->Initialized());
     }
-    static double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
-    void Climb(int levels) const { for (int i = 0; i < levels; ++i) pass->EarnPoints(float(pass->PassPointsPerLevel())); }
     double CountIngots(SP_MissionType type, int level) const {
         auto reward = pass->GetReward(type, level);
         bool isIngots = reward->RewardType == RewardType::Currency && reward->Currency == Currency::Ingot;
@@ -79,7 +83,6 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
     for (auto* event : {"OnZombieDie", "OnBossDie", "OnOpenSupply"}) for (int i = 0; i < 1000; ++i) Find<SharedVoidEvent>(event).Raise();
     for (int i = 0; i < 9; ++i) TheAds().videoWatched->Raise("");
     pass->FlushMissionProgress();
-    game->Run(0.1);
     Start(0);
     auto& missions = Find<SP_Missions>("PassMissions");
     float points = 0;
@@ -102,21 +105,21 @@ TEST_F(PassTest, MissionsCountAndPayOnce) {
 TEST_F(PassTest, EachDeedCountsForItsMissions) {
     using enum SP_MissionRequirement;
     auto recruit = [] { TheRoster().Recruit(AlliesManager::Kinds(2, TheRoster().allies[0]), true); };
-    struct { SP_MissionRequirement asked; std::function<void()> does; } deeds[] = {
-        {RecruitAllies, recruit},
-        {MergeAllies, [] { TheRoster().MergeAllies(); }},
-        {OpenTimedSupplies, [] { Find<TimedSupply>("DailyWeapons").Collect(); }},
-        {OpenSupplies, [] { SupplyManager::ReceiveSupplyRewards(1); SupplyManager::UseSupplyRewards(); }},
-        {KillBosses, [] { TheBattle().onBossDie->Raise(); }},
-        {KillBosses, [] { TheBattle().onCommonBossDie->Raise(); }},
-        {KillZombies, [] { TheBattle().onZombieDie->Raise(); }},
-        {WatchAds, [] { TheAds().videoWatched->Raise(""); }},
-        {WatchAds, [] { TheAds().videoSpared->Raise(); }}};
-    for (auto& [asked, does] : deeds) {
+    struct { const char* deed; SP_MissionRequirement asked; std::function<void()> does; } cases[] = {
+        {"a recruit", RecruitAllies, recruit},
+        {"a merge", MergeAllies, [] { TheRoster().MergeAllies(); }},
+        {"the day's free supply", OpenTimedSupplies, [] { Find<TimedSupply>("DailyWeapons").Collect(); }},
+        {"a supply", OpenSupplies, [] { SupplyManager::ReceiveSupplyRewards(1); SupplyManager::UseSupplyRewards(); }},
+        {"the boss of a level", KillBosses, [] { TheBattle().onBossDie->Raise(); }},
+        {"the boss of a wave", KillBosses, [] { TheBattle().onCommonBossDie->Raise(); }},
+        {"a kill", KillZombies, [] { TheBattle().onZombieDie->Raise(); }},
+        {"a video", WatchAds, [] { TheAds().videoWatched->Raise(""); }},
+        {"a coupon in place of a video", WatchAds, [] { TheAds().videoSpared->Raise(); }}};
+    for (auto& [deed, asked, does] : cases) {
         SP_MissionSave record;
         pass->missionsTracker->TrackMission(asked, &record, &SP_MissionSave::AddProgress);
         does();
-        EXPECT_GT(record.Progress, 0) << EnumName(asked);
+        EXPECT_GT(record.Progress, 0) << deed << " doesn't count for missions that ask for " << EnumName(asked);
         pass->missionsTracker->ClearMissionTrackers();
     }
 }
@@ -160,19 +163,19 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     Climb(4);
     const auto types = {SP_MissionType::Free, SP_MissionType::Premium};
     for (auto type : types) pass->CollectReward(type, 2, {});
-    game->Run(1);
-    struct Case { double hours; int level; const char* why; };
-    const Case cases[] = {{30, 5, "the next day"}, {-40, 5, "the clock went back"}, {45, 5, "and forth"},
-                          {660, 1, "another season"}, {-700, 1, "back"}, {700, 1, "and forth again"}};
-    for (auto [hours, level, why] : cases) {
+    struct { double hours; bool isSameSeason; const char* why; } cases[] = {
+        {30, true, "the next day"}, {-40, true, "the clock went back"}, {45, true, "and forth"}, {660, false, "a month later"}};
+    for (auto [hours, isSame, why] : cases) {
         Start(hours);
-        EXPECT_EQ(pass->Level(), level) << why;
-        EXPECT_EQ(pass->PremiumPass(), level == 5) << why;
-        for (auto type : types) EXPECT_EQ(pass->IsRewardClaimed(type, 2), level == 5) << why;
-        if (hours == -700) pass->CollectReward(SP_MissionType::Free, 1, {});
-        game->Run(1);
+        EXPECT_EQ(pass->Level(), isSame ? 5 : 1) << why;
+        EXPECT_EQ(pass->PremiumPass(), isSame) << why;
+        for (auto type : types) EXPECT_EQ(pass->IsRewardClaimed(type, 2), isSame) << why;
     }
-    EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the same season";
+    pass->CollectReward(SP_MissionType::Free, 1, {});
+    for (double hours : {-700, 700}) {
+        Start(hours);
+        EXPECT_TRUE(pass->IsRewardClaimed(SP_MissionType::Free, 1)) << "the new season begins twice when the clock moves by " << hours << " hours";
+    }
 }
 
 TEST_F(PassTest, ADayAndASeasonEndWhileHePlays) {
@@ -230,19 +233,15 @@ TEST_F(PassTest, WhatWasReachedIsPaidWhenTheSeasonEnds) {
         for (int of = 1; of <= pass->MaxLevel(); ++of) if (type == SP_MissionType::Free || of > 1) pass->CollectReward(type, of, {});
     pass->CollectExtraReward({});
     double before = Ingots(), missed = pass->GetReward(SP_MissionType::Premium, 1)->Amount + pass->GetExtraReward().Amount;
-    game->Run(1);
     Start(700);
     EXPECT_EQ(Ingots(), before + missed);
-    game->Run(1);
     Start(1);
     EXPECT_EQ(Ingots(), before + missed);
 }
 
 TEST_F(PassTest, ALatePurchaseIsForTheSeasonThatBegins) {
-    game->Run(1);
     Start(1000, false);
     pass->PurchasedPremium();
-    game->Run(1);
     Start(1);
     EXPECT_TRUE(pass->PremiumPass());
 }
@@ -251,7 +250,6 @@ TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
     std::vector items{IAPItem{.ItemType = StoreTypeItem::PremiumPass, .survivorPassManager = Ref(pass)}};
     Climb(6);
     auto order = OrderNote::Of(items);
-    game->Run(1);
     Start(700);
     double before = Ingots(), reached = 0;
     for (int level = 1; level <= 7; ++level)
@@ -268,42 +266,37 @@ TEST_F(PassTest, APassIsOfTheSeasonInWhichHeTappedIt) {
 TEST_F(PassTest, MissionsThatNoLongerExistAreDropped) {
     pass->save->SetJson("Missions", R"([{"Index": 900, "MissionType": 0, "Progress": 3, "Claimed": false}, null,
         {"Index": 1, "MissionType": 1, "Progress": 0, "Claimed": true}, {"Index": -1, "MissionType": 0}])");
-    game->Run(1);
     Start(0);
     ASSERT_EQ(pass->DailyMissions().size(), 1u);
     EXPECT_TRUE(pass->DailyMissions().front()->Claimed);
 }
 
-/// Enters the battle and opens the window by its buttons.
-static SurvivorPassManager& OpenPass(Application& game) {
-    Find<KV_SaveGroup>("ResilienceSave").Set("StepLevel", 2);
-    Find<KV_SaveGroup>("SurvivorPassSave").Set("LastExtraRewardCollected", 52);  // in an earlier season
-    EnterBattle(game);
-    TheRun().currentLevel->SetValue(9);
-    TheRun().beforeLoadingLevel->Raise();
-    game.Run(1);
-    Finger(game).Tap("MoreShortcuts", 0.5);
-    Finger(game).Tap("OpenPass", 2);
-    return Find<SurvivorPassManager>("SurvivorPass");
-}
-
-TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
+/// The window of the pass, opened by its buttons. In an earlier season the player has claimed all levels up to 52.
+class PassWindow : public testing::Test {
+protected:
     Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    auto& pass = OpenPass(game);
-    auto* window = TheWorld().Find<UISurvivosPass>();
-    ASSERT_TRUE(window && window->IsOpen());
-    Finger(game).Tap("Claim", 1);
+    Finger finger{game};
+    SurvivorPassManager& pass = Find<SurvivorPassManager>("SurvivorPass");
+    UISurvivosPass* window = nullptr;
+
+    void SetUp() override {
+        Find<KV_SaveGroup>("ResilienceSave").Set("StepLevel", 2);
+        pass.save->Set("LastExtraRewardCollected", 52);
+        EnterBattle(game);
+        TheRun().currentLevel->SetValue(9);
+        TheRun().beforeLoadingLevel->Raise();
+        game.Run(1);
+        finger.Tap("MoreShortcuts", 0.5);
+        finger.Tap("OpenPass", 2);
+        window = TheWorld().Find<UISurvivosPass>();
+        ASSERT_TRUE(window && window->IsOpen());
+    }
+};
+
+TEST_F(PassWindow, IsReadClaimedAndLeft) {
+    finger.Tap("Claim", 1);
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Free, 1));
-    Finger(game).Tap("ToMissions", 1);
-    auto& extra = *TheWorld().Find<UISurvivorPassExtra>(true);
-    EXPECT_EQ(extra.nextLevel->GetText(), "53") << "no level pays twice";
-    EXPECT_NE(extra.about->GetText().find("53"), std::string::npos);
-    for (auto& [_, asked] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(asked), 1000);
-    auto done = TheWorld().FindAll<UIPassMission>([](auto& row) { return row.alert->IsActive(); });
-    ASSERT_FALSE(done.empty());
-    float points = pass.TotalPoints();
-    Finger(game).Tap(done[0]->button->GetObject());
-    EXPECT_GT(pass.TotalPoints(), points);
+    finger.Tap("ToMissions", 1);
     std::string ends = window->endText->GetText();
     Statics<GameClock>().Pass(600);
     game.Run(1);
@@ -311,46 +304,66 @@ TEST(PassWindow, IsOpenedReadClaimedAndLeft) {
     pass.EarnPoints(float(pass.PassPointsPerLevel()) + 5);
     TheProgression().passPointArrived->Raise({});
     game.Run(1);
-    EXPECT_EQ(window->currentLevelText->GetText() + window->nextLevelText->GetText(), "23");
+    EXPECT_EQ(window->currentLevelText->GetText(), "2");
+    EXPECT_EQ(window->nextLevelText->GetText(), "3");
     for (auto* row : TheWorld().FindAll<UISurvivorPassLevel>(true))
         if (const std::string& level = row->badgeText->GetText(); !level.empty())
-            EXPECT_EQ(row->badge->GetSurface().name == "Legendary", std::stoi(level) <= 2) << level;
-    Finger(game).Tap("ClosePass", 1);
+            EXPECT_EQ(row->badge->GetSurface().name == "Legendary", std::stoi(level) <= 2) << "only levels that were reached shine, and not " << level;
+    finger.Tap("ClosePass", 1);
     EXPECT_FALSE(window->IsOpen());
+}
 
-    pass.OnNewDay.Raise();  // while the window is closed
+TEST_F(PassWindow, PaysAMissionByATap) {
+    finger.Tap("ToMissions", 1);
+    for (auto& [_, asked] : EnumNames<SP_MissionRequirement>()) pass.missionsTracker->Tracker(SP_MissionRequirement(asked), 1000);
+    auto done = TheWorld().FindAll<UIPassMission>([](auto& row) { return row.alert->IsActive(); });
+    ASSERT_FALSE(done.empty());
+    float before = pass.TotalPoints();
+    finger.Tap(done[0]->button->GetObject());
+    EXPECT_GT(pass.TotalPoints(), before);
+}
+
+TEST_F(PassWindow, HasTheNewDaysMissionsThoughItWasClosed) {
+    finger.Tap("ClosePass", 1);
+    pass.OnNewDay.Raise();
     game.Run(1);
-    Finger(game).Tap("OpenPass", 2);  // it didn't fold away behind the window
-    Finger(game).Tap("ToMissions", 1);
+    finger.Tap("OpenPass", 2);  // the shortcuts haven't folded away behind the window
+    finger.Tap("ToMissions", 1);
     auto rows = window->contentMissions->GetInChildren<UITabMission>()->content->GetChildren();
     ASSERT_EQ(rows.size(), pass.DailyMissions().size());
     EXPECT_FALSE(Element::Of(*rows[0])->Overlaps(*Element::Of(*rows[1])));
+}
 
-    // The window opens where a reward waits, also for a player whose premium rewards are locked.
-    for (int i = 0; i < 20; ++i) pass.EarnPoints(float(pass.PassPointsPerLevel()));
-    for (int level = 2; level < pass.Level(); ++level) pass.CollectReward(SP_MissionType::Free, level, {});
-    while (RunUntil(game, [] { return Hand::FindButton("Collect"); })) Finger(game).Tap("Collect");
-    Finger(game).Tap("ToRewards", 1);
+/// Also for a player whose premium rewards are locked.
+TEST_F(PassWindow, ShowsTheRewardThatWaits) {
+    finger.Tap("ToMissions", 1);
+    Climb(20);
+    for (int level = 1; level < pass.Level(); ++level) pass.CollectReward(SP_MissionType::Free, level, {});
+    while (RunUntil(game, [] { return Hand::FindButton("Collect"); })) finger.Tap("Collect");
+    finger.Tap("ToRewards", 1);
     auto levels = TheWorld().FindAll<UISurvivorPassLevel>();
-    EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }));
+    EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }))
+        << "the list opens at levels that have paid all they can";
+}
 
-    while (RunUntil(game, [] { return Hand::FindButton("Fine"); }, 1)) Finger(game).Tap("Fine");  // what he was given is shown
-    while (!pass.CanCollectExtraReward()) pass.EarnPoints(float(pass.PassPointsPerLevel()));
+TEST_F(PassWindow, PaysEachLevelBeyondTheLastOneOnceInAllSeasons) {
+    auto& further = *TheWorld().Find<UISurvivorPassExtra>(true);
+    EXPECT_EQ(further.about->GetText(), "For every level from 53 on") << "the 52 before have paid";
+    EXPECT_EQ(further.nextLevel->GetText(), "53") << "on its bar, too";
+    while (!pass.CanCollectExtraReward()) Climb(1);
+    EXPECT_EQ(pass.Level(), 53);
     TheWorld().Find<UITabProgress>()->scrollView->SetVertical(0);
-    Finger(game).Tap(TheWorld().Find<UISurvivorPassExtra>()->claimButton->GetObject());
+    finger.Tap(further.claimButton->GetObject());
     EXPECT_EQ(pass.LastExtraRewardCollected(), 53);
 }
 
-TEST(PassWindow, SellsThePass) {
-    Application game{{.seed = 5, .simulated = DateTime::Parse("2026-01-05T08:00:00")}};
-    auto& pass = OpenPass(game);
-    Finger(game).Tap("BuyPass");
+TEST_F(PassWindow, SellsThePass) {
+    finger.Tap("BuyPass");
     EXPECT_TRUE(RunUntil(game, [&] { return pass.PremiumPass(); }));
-    Finger(game).Tap("GoOn", 1);  // he is thanked
-    auto* window = TheWorld().Find<UISurvivosPass>();
+    finger.Tap("GoOn", 1);  // he is thanked
     EXPECT_TRUE(window->IsOpen());
     EXPECT_FALSE(window->premiumPassButton->IsActive());
-    Finger(game).Tap(TheWorld().FindAll<UISurvivorPassLevel>().front()->premium.claimButton->GetObject());
+    finger.Tap(TheWorld().FindAll<UISurvivorPassLevel>().front()->premium.claimButton->GetObject());
     EXPECT_TRUE(pass.IsRewardClaimed(SP_MissionType::Premium, 1)) << "what he has reached is his at once";
 }
 

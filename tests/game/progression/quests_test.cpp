@@ -40,12 +40,13 @@
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/FinishQuest.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
 
 template <class T> T& Get() { return *TheWorld().Find<T>(); }
-double Money() { return GameBoxHelper::GetCurrency(Currency::Money)->Value(); }
+double Money() { return Owned(Currency::Money); }
 
 class QuestsTest : public RestartableGame {
 protected:
@@ -220,10 +221,10 @@ TEST_F(QuestsTest, WhoPlayedBeforeThereWereQuestsIsNotAskedOneByOne) {
         for (int i = 0; i < 40; ++i) UpgradeManager::ForceUpgrade(stat);
     BeginLevel(*game, 12);
     Find<KV_SaveGroup>("QuestsSave").DeleteKey("Current");
-    double ingots = GameBoxHelper::GetCurrency(Currency::Ingot)->Value();
+    double ingots = Ingots();
     Restart();
     ASSERT_EQ(QuestManager::CurrentQuest(), 11) << "he has no allies yet";
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value() - ingots, 30);
+    EXPECT_EQ(Ingots() - ingots, 30);
     Finger(*game).Tap("GoOn");
     FinishQuest();
     FinishQuest();
@@ -334,11 +335,11 @@ TEST_F(QuestsTest, CratesHoldMaterialWhileQuestsAreAboutPerks) {
     BeginLevel(*game, 20);
     BeginLevel(*game, 21);
     EXPECT_TRUE(crates.DropRequired());
-    double before = GameBoxHelper::GetCurrency(Currency::Material)->Value();
+    double before = Owned(Currency::Material);
     ASSERT_TRUE(crates.DropCrate({0, 0, 1000}));
     TheBattle().openCrate->Raise();
     game->Run(40);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Material)->Value() - before, 60);
+    EXPECT_EQ(Owned(Currency::Material) - before, 60);
     RestartAtQuest(99);
     BeginLevel(*game, 30);
     game->Run(100);

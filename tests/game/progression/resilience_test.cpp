@@ -4,7 +4,6 @@
 #include "engine/system/Application.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/hero/HeroData.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
@@ -13,6 +12,7 @@
 #include "tests/ByTap.h"
 #include "tests/Find.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 
 namespace {
 
@@ -68,11 +68,11 @@ TEST_F(ResilienceTest, OneGiftAfterTheOtherAndThenTheNextLevel) {
     EXPECT_EQ(upgrades, 1);
     EXPECT_EQ(gifts.Level(), 2);
     EXPECT_EQ(gifts.StepLevel(), 1);
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20);
+    EXPECT_EQ(Ingots(), 20);
     auto& ranger = Find<HeroData>("Ranger");
     EXPECT_FALSE(ranger.Locked()) << "the second hero is the last of them";
     gifts.steps[0]->steps[3]->reward.CollectReward();
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 20 + ranger.PurchaseConfiguration.Value) << "who had bought him gets that back";
+    EXPECT_EQ(Ingots(), 20 + ranger.PurchaseConfiguration.Value) << "who had bought him gets that back";
 }
 
 TEST_F(ResilienceTest, DamagedSavesAndClocksKeepNobodyWaiting) {

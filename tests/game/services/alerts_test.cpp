@@ -16,7 +16,7 @@ struct Ear : Component {
 
 class AlertsTest : public PlayedGame {
 protected:
-    AlertsTest() : PlayedGame({}) { TheBattle().inTutorial->SetValue(false); }
+    AlertsTest() { TheBattle().inTutorial->SetValue(false); }
     KestrovAlertIdleUser& idle = *TheWorld().Find<KestrovAlertIdleUser>();
     KestrovNoInternetUser& offline = *TheWorld().Find<KestrovNoInternetUser>();
 

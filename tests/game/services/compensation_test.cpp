@@ -13,6 +13,7 @@
 #include "game/services/compensation/UICompensation.h"
 #include "game/startup/intro/BuildScenes.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/TemplateTest.h"
 
@@ -100,7 +101,6 @@ protected:
         Begin({.seed = 3});
         game->LoadScene(BuildScenes::GetFirst());
     }
-    static double Ingots() { return Statics<Content>().Find<KV_Currency>("Ingot")->Value(); }
     static bool IsShown() {
         auto* window = TheWorld().Find<UICompensation>();
         return window && window->IsOpen();

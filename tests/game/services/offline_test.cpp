@@ -14,7 +14,6 @@
 #include "game/hero/PassiveSkillValues.h"
 #include "game/hero/skills/PassiveSkills.h"
 #include "game/services/offline/OfflineIncomeManager.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/enemies/kinds/EnemyStats.h"
 #include "game/progression/quests/QuestManager.h"
 #include "game/progression/resilience/UIResilience.h"
@@ -26,6 +25,7 @@
 #include "tests/FinishQuest.h"
 #include "tests/ForgetfulDisk.h"
 #include "tests/FullDisk.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -235,9 +235,9 @@ TEST_F(OfflineIncomeTest, WhoComesBackSeesWhoBroughtWhatAndOneTapTakesIt) {
     ASSERT_EQ(welcome.news->GetChildren().size(), 1u);
     EXPECT_EQ(welcome.news->FindDescendant("Title")->Get<Label>()->GetText(), "A gift is ready");
     EXPECT_EQ(welcome.nextText->GetText(), "Up next: Camp (Level 35)");
-    double before = GameBoxHelper::GetCurrency(Currency::Money)->Value(), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
+    double before = Owned(Currency::Money), brought = TheWorld().Find<OfflineIncomeManager>()->TotalBankCalculation();
     Finger(*game).Tap("HomeNews", 0.5);
-    EXPECT_GE(GameBoxHelper::GetCurrency(Currency::Money)->Value(), before + std::floor(brought));
+    EXPECT_GE(Owned(Currency::Money), before + std::floor(brought));
     EXPECT_TRUE(TheWorld().Find<UIResilience>()->IsOpen()) << "a tap on the news leads there at once, whatever else waits";
 }
 

@@ -13,7 +13,7 @@ namespace {
 
 class RatingTest : public PlayedGame {
 protected:
-    RatingTest() : PlayedGame({}) {
+    RatingTest() {
         TheBattle().inTutorial->SetValue(false);
         rating.ratingLevels->SetValue({5, 12, 25});
     }

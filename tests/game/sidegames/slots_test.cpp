@@ -8,7 +8,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/time/DayText.h"
 #include "game/economy/rewards/UIPopupReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/progression/missions/KV_MissionProgress.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/slots/EventDays.h"
@@ -21,6 +20,7 @@
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "tests/ByTap.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
@@ -64,7 +64,6 @@ protected:
         game->Run(0.1);
     }
     SlotMachineManagerSO& Slots() { return *TheSidegames().slotMachine; }
-    double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
 };
 
 TEST_F(SlotsTest, EachDayBringsATokenAndOnlyBoughtOnesOutlastTheEvent) {
@@ -121,7 +120,7 @@ TEST_F(SlotsTest, APrizeIsPaidOnceAlsoOverAKill) {
     EXPECT_TRUE(Slots().TrySpin());
     Slots().ReceiveTokenByRV(false);
     EXPECT_FALSE(Slots().TrySpin()) << "the first prize still waits";
-    Start("2026-12-24T09:10:00");
+    Start("2026-12-24T09:10:00");  // before the reels have stopped
     EXPECT_EQ(Ingots(), before + 20);
     EXPECT_EQ(Slots().Tokens(), 1);
     EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
@@ -158,10 +157,10 @@ TEST_F(SlotsTest, EachTapBringsWhatItSays) {
 TEST_F(SlotsTest, AfterEightSpinsWithoutAJackpotTheNextIsOne) {
     Slots().boughtTokenSack->Raise();
     for (int spin = 1; spin <= 18; ++spin) {
-        if (spin == 5) Start("2026-12-24T09:10:00");
+        if (spin == 5) Start("2026-12-24T09:10:00");  // a restart doesn't begin the count anew
         Slots().jackpotChance = 0;
         ASSERT_TRUE(Slots().TrySpin());
-        EXPECT_EQ(Slots().IsJackpot(), spin % 9 == 0) << spin;
+        EXPECT_EQ(Slots().IsJackpot(), spin % 9 == 0) << "spin " << spin;
         Slots().Collect({});
     }
 }

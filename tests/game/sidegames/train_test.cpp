@@ -16,7 +16,6 @@
 #include "game/economy/drops/UICouponsAnimation.h"
 #include "game/economy/rewards/UIPopupReward.h"
 #include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/hud/UILosePanel.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/MG_Manager.h"
@@ -38,6 +37,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/OpenPage.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -53,7 +53,6 @@ protected:
         EnterBattle(*game, {.hasLessons = true, .hasOffers = true});
     }
     TD_TrainDetourConfiguration& Rules() { return *TheSidegames().trainDetour; }
-    double Materials() { return GameBoxHelper::GetCurrency(Currency::Material)->Value(); }
     static TD_TrainDetourManager* Run() { return TheWorld().Find<TD_TrainDetourManager>(); }
     void Board() {
         ASSERT_TRUE(RunUntil(*game, [] { return Run() && Run()->IsPlaying(); }));
@@ -65,19 +64,19 @@ protected:
 };
 
 TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
-    double before = Materials();
+    double before = Owned(Currency::Material);
     Rules().minZombiesPerHorde = 3;
     Rules().Access();
     Board();
     Shoot(2);
-    EXPECT_EQ(Materials(), before) << "he takes them at the end";
+    EXPECT_EQ(Owned(Currency::Material), before) << "he takes them at the end";
     Start("2026-01-05T08:01:00");
-    EXPECT_EQ(Materials(), before + 6) << "three for each, though the game has ended in between";
+    EXPECT_EQ(Owned(Currency::Material), before + 6) << "three for each, though the game has ended in between";
     EXPECT_TRUE(RunUntil(*game, [] { return TheWorld().Find<UIPopupReward>()->IsOpen(); })) << "nobody would notice";
     EXPECT_EQ(Rules().HighScore(), 2);
     EXPECT_FALSE(Rules().IsFreeAccess());
     Start("2026-01-05T08:02:00");
-    EXPECT_EQ(Materials(), before + 6);
+    EXPECT_EQ(Owned(Currency::Material), before + 6);
     for (auto* time : {"2026-01-07T08:00:00", "2026-01-07T08:01:00"}) {
         Start(time);
         EXPECT_TRUE(Rules().IsFreeAccess()) << time;
@@ -106,7 +105,7 @@ TEST_F(TrainTest, APlayIsCountedAndPaidOnceAlsoOverAKill) {
     EXPECT_TRUE(RunUntil(*game, [&] { return end.killsText->GetText() == "0"; }));
     EXPECT_TRUE(RunUntil(*game, [&] { return end.rewardText->GetText() == "9" && end.killsText->GetText() == "3"; }));
     Finger(*game).Tap("Claim", 2);
-    EXPECT_EQ(Materials(), before + 15);
+    EXPECT_EQ(Owned(Currency::Material), before + 15);
     EXPECT_FALSE(Run());
 }
 
@@ -250,7 +249,7 @@ TEST_F(TrainTest, NothingLiesOverTheRide) {
     for (const char* product : {"games.kestrov.ashwalk.ingots.s", "games.kestrov.ashwalk.skip10"}) TheStore().purchases->Buy(product);
     game->Run(5);
     EXPECT_FALSE(TheWorld().Find<UICouponsAnimation>()->Playing());
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Ingot)->Value(), 100);
+    EXPECT_EQ(Ingots(), 100);
     EXPECT_TRUE(Hand::CanReach(Hand::FindButton("Leave")->GetObject())) << "thanks can wait";
     TheWorld().Find<MG_Manager>()->UnloadMiniGame();
     EXPECT_TRUE(RunUntil(*game, [&] { return TheWorld().Find<IAPFeedback>()->IsOpen(); }));

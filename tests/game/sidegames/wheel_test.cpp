@@ -6,7 +6,6 @@
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
 #include "game/economy/rewards/UIPopupReward.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/save/KV_SaveGroup.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/wheel/UIWheelOfFortune.h"
@@ -17,6 +16,7 @@
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/TakeBreak.h"
 #include "tests/WatchVideo.h"
@@ -38,7 +38,6 @@ protected:
     }
     WheelOfFortuneManager& Wheel() { return *TheSidegames().wheel; }
     static void BuySpins() { Statics<Content>().Find<SharedVoidEvent>("OnPurchaseSpins")->Raise(); }
-    double Ingots() { return GameBoxHelper::GetCurrency(Currency::Ingot)->Value(); }
     void Pass(double seconds) { Statics<GameClock>().Pass(seconds); game->Run(2); }
 };
 

@@ -10,7 +10,6 @@
 #include "game/core/economy/KV_Currency.h"
 #include "game/core/state/KV_GameState.h"
 #include "game/economy/types.h"
-#include "game/facade/GameBoxHelper.h"
 #include "game/level/BattleBoard.h"
 #include "game/progression/challenges/ChallengeConfiguration.h"
 #include "game/store/StoreBoard.h"
@@ -26,6 +25,7 @@
 #include "game/store/subscriptions/offers/VIPNextSessionConditions.h"
 #include "game/ui/InterfaceBoard.h"
 #include "tests/ByTap.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 #include "tests/RunUntil.h"
 #include "tests/TakeBreak.h"
@@ -185,9 +185,9 @@ TEST_F(OfferMomentsTest, AHigherTierThatArrivesWhileTheResourcesAreShownPaysAllO
     game->Run(0.5);
     ASSERT_EQ(subscriptions.CurrentSubscription(), VIPSubscriptionType::Gold);
     window->goldDaily->resources.assign(500, {.Currency = Currency::Radio});  // far more than are shown
-    double radios = GameBoxHelper::GetCurrency(Currency::Radio)->Value();
+    double radios = Owned(Currency::Radio);
     window->Close();
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Radio)->Value(), radios + 500);
+    EXPECT_EQ(Owned(Currency::Radio), radios + 500);
 }
 
 TEST_F(OfferMomentsTest, SpecialPricesDoNotHoldTheBattleOfWhoIsAway) {
@@ -232,10 +232,10 @@ TEST_F(OfferMomentsTest, TheFirstPurchaseBringsCouponsOnce) {
         for (int times = 0; times < 2; ++times) TheStore().purchases->PurchaseComplete.Raise(StoreProduct{.id = "games.kestrov.ashwalk.ingots.s"});
     };
     buy();
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
+    EXPECT_EQ(Owned(Currency::Coupon), 10);
     Start(1);
     buy();
-    EXPECT_EQ(GameBoxHelper::GetCurrency(Currency::Coupon)->Value(), 10);
+    EXPECT_EQ(Owned(Currency::Coupon), 10);
 }
 
 TEST_F(OfferMomentsTest, WhatThatBringsIsToldOnceAtSomeLevelsToWhoBoughtNothing) {

@@ -63,6 +63,7 @@
 #include "game/ui/InterfaceBoard.h"
 #include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
+#include "tests/Owned.h"
 #include "tests/RestartableGame.h"
 
 namespace {
@@ -578,20 +579,17 @@ TEST_F(StoreTest, TheMoneyOfAKillGrowsWithHisIncome) {
     EXPECT_GT(kill.GetAmount(400), before * 1e5);
     TheHero().incomeMultiplier->SetValue(LargeValue(1, 200));
     kill.EarnMoney(400);
-    EXPECT_GT(GameBoxHelper::GetCurrency(Currency::Money)->Value(), 1e300) << "what no number holds is still paid";
+    EXPECT_GT(Owned(Currency::Money), 1e300) << "what no number holds is still paid";
 }
 
 /// How much of such an item the player has, as far as it can be counted.
 static double CountOf(const IAPItem& item) {
-    auto wallet = [](Currency currency) { return GameBoxHelper::GetCurrency(currency)->Value(); };
-    double cards = 0;
-    for (WeaponSet weapon : WeaponManager::GetWeaponByRarity(item.Rarity)) cards += EquipmentsManager::GetAmountCards(weapon);
     switch (item.ItemType) {
-        case StoreTypeItem::Currency: return wallet(item.Currency);
-        case StoreTypeItem::MoneyKillZombie: return wallet(Currency::Money) / item.HelperMoneyKill->GetAmount(1);
+        case StoreTypeItem::Currency: return Owned(item.Currency);
+        case StoreTypeItem::MoneyKillZombie: return Owned(Currency::Money) / item.HelperMoneyKill->GetAmount(1);
         case StoreTypeItem::Supplies: return SupplyManager::SupplyRewardsAmount();
         case StoreTypeItem::PerksCrate: return ThePerks().Bank();
-        case StoreTypeItem::Cards: return cards;
+        case StoreTypeItem::Cards: return CountWeaponCards(item.Rarity);
         default: return -1;
     }
 }

@@ -29,7 +29,7 @@ struct Advice : PlayedGame {
     AdviceSO always, never, another;
     SharedBool used;
 
-    Advice() : PlayedGame({}) {
+    Advice() {
         used.SetValue(true);
         never.showNotTrigger = Ref(&used);
     }

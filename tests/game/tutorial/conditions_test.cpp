@@ -15,9 +15,7 @@ struct Listener : Object {
     explicit Listener(TutorialCondition& to) { to.onCompleteCondition.Register(this, [this] { ++told; }); }
 };
 
-struct Tutorials : PlayedGame {
-    Tutorials() : PlayedGame({}) {}
-};
+struct Tutorials : PlayedGame {};
 
 TEST_F(Tutorials, AConditionHearsWhatComesAfterItsStart) {
     SharedVoidEvent event;

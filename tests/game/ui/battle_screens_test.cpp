@@ -80,13 +80,6 @@ protected:
     template <class T> static T& Only() { return *TheWorld().Find<T>(); }
     static void Raise(std::string_view event) { Find<SharedVoidEvent>(event).Raise(); }
     static KV_Currency& Money() { return Find<KV_Currency>("Money"); }
-
-    /// Wins a level, and runs the game until the player sees his award and could take it.
-    void Win() {
-        ASSERT_TRUE(RunUntil(game, [] { return !Only<UIEndPanel>().panelWin->IsActive(); })) << "the last one still closes";
-        TheRun().onLevelWin->Raise();
-        ASSERT_TRUE(RunUntil(game, [] { return Hand::CanReach(Only<UIEndPanel>().nextButton->GetObject()); }));
-    }
 };
 
 TEST_F(BattleScreensTest, FactorsAreOfferedAtEachFifthLevelAndToWhoLikesThem) {
@@ -438,103 +431,128 @@ TEST_F(BattleScreensTest, NewEnemiesAreAnnouncedOneByOne) {
     EXPECT_FALSE(isShown()) << "nobody wanted to know";
 }
 
-TEST_F(BattleScreensTest, WhoHurriesOnHasAllHisTimeAtTheNextAward) {
-    int asked = 0;
-    TheRun().requestNextLevel->Register(&Money(), [&] { ++asked; });
+/// The award of a won level: 100 of money.
+class AwardTest : public BattleScreensTest {
+protected:
+    LevelMultiplierManager& factors = Find<LevelMultiplierManager>("LevelMultipliers");  // those that were bought, each for one win
+    KV_Currency& coupons = Find<KV_Currency>("Coupon");
+    int nextLevels = 0;  // how many were asked for
+
+    void SetUp() override {
+        BattleScreensTest::SetUp();
+        TheBattle().levelAward->SetValue({.Value = 100});
+        TheRun().requestNextLevel->Register(&factors, [this] { ++nextLevels; });
+    }
+    /// Wins a level, and runs the game until the player sees his award and could take it.
+    void Win() {
+        ASSERT_TRUE(RunUntil(game, [] { return !Only<UIEndPanel>().panelWin->IsActive(); })) << "the last one still closes";
+        TheRun().onLevelWin->Raise();
+        ASSERT_TRUE(RunUntil(game, [] { return Hand::CanReach(Only<UIEndPanel>().nextButton->GetObject()); }));
+    }
+    /// Waits until the panel leaves by itself.
+    bool Leaves() { return RunUntil(game, [this] { return nextLevels == 1; }, 15); }
+};
+
+TEST_F(AwardTest, IsPaidWithTheWinAndShownOnceItIsClaimed) {
+    TheRun().onLevelWin->Raise();
+    EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
+    game.Run(4);
+    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 0) << "the purse shows it when it is claimed";
+    EXPECT_EQ(nextLevels, 0) << "the player claims it when he likes";
+    Only<UIEndPanel>().RequestNewLevel();
+    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 100);
+    Raise("OnPurchaseLevelMultiplier");
+    game.Run(12);
+    EXPECT_EQ(Money().Value(), 100) << "a factor that is bought now is too late for this award";
+    EXPECT_EQ(factors.AmountLevelMultiplier(), 10) << "and waits for the next ones";
+    EXPECT_EQ(nextLevels, 1);
+}
+
+TEST_F(AwardTest, HasAllItsTimeThoughThePlayerHurriedOnFromTheLastOne) {
     Win();
     Only<UIEndPanel>().RequestNewLevel();
     Win();
     game.Run(4);
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(nextLevels, 1);
 }
 
-TEST_F(BattleScreensTest, NoAwardLeavesBeneathTheStoresQuestion) {
-    int asked = 0;
-    TheRun().requestNextLevel->Register(&Money(), [&] { ++asked; });
+TEST_F(AwardTest, DoesntLeaveBeneathTheStoresQuestion) {
     Win();
     ServicePrompts::Ask({.seconds = 30});
     game.Run(29);
-    EXPECT_EQ(asked, 0);
-    EXPECT_TRUE(RunUntil(game, [&] { return asked == 1; }, 15));
+    EXPECT_EQ(nextLevels, 0);
+    EXPECT_TRUE(Leaves());
 }
 
-TEST_F(BattleScreensTest, AWonLevelPaysOnce) {
-    TheBattle().levelAward->SetValue({.Value = 100});
-    auto& next = *TheRun().requestNextLevel;
-    int asked = 0;
-    next.Register(&Money(), [&] { ++asked; });
-    auto goesOn = [&](int times) { return RunUntil(game, [&] { return asked >= times; }, 15); };
-    auto& end = Only<UIEndPanel>();
-    auto& stock = Find<LevelMultiplierManager>("LevelMultipliers");
-
-    TheRun().onLevelWin->Raise();
-    EXPECT_EQ(Money().Value(), 100) << "whoever ends the game now has the award as well as the level";
-    game.Run(4);
-    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 0) << "his purse shows it when he has claimed it";
-    EXPECT_EQ(asked, 0) << "he claims it when he likes";
-    end.RequestNewLevel();
-    EXPECT_EQ(CoinsToCome::GetSeen(Money()), 100);
-    Raise("OnPurchaseLevelMultiplier");  // too late for this award
-    game.Run(12);
-    EXPECT_EQ(Money().Value(), 100);
-    EXPECT_EQ(asked, 1);
-
-    ASSERT_EQ(stock.AmountLevelMultiplier(), 10);
+TEST_F(AwardTest, IsMultipliedByOneBoughtFactor) {
+    factors.GiveMultipliers(10);
     int used = 0;
-    stock.OnUse.Register(&Money(), [&] { ++used; });
+    factors.OnUse.Register(&factors, [&] { ++used; });
     TheRun().onLevelWin->Raise();
-    EXPECT_TRUE(goesOn(2));
-    EXPECT_EQ(Money().Value(), 600) << "a bought factor of 5";
-    EXPECT_EQ(stock.AmountLevelMultiplier(), 9);
+    EXPECT_TRUE(Leaves());
+    EXPECT_EQ(Money().Value(), 500);
     EXPECT_EQ(used, 1);
-    EXPECT_EQ(stock.save->Get("AmountLevelMultiplier", 0), 9);
+    EXPECT_EQ(factors.AmountLevelMultiplier(), 9);
+    EXPECT_EQ(factors.save->Get("AmountLevelMultiplier", 0), 9);
+}
 
-    stock.GiveMultipliers(-9);
+TEST_F(AwardTest, IsMultipliedForACoupon) {
     TheRun().currentLevel->SetValue(2);
-    Find<KV_Currency>("Coupon").Earn(1);
+    coupons.SetValue(1);
     Win();
     Finger(game).Tap(Only<UIMultiplierButton>().button->GetObject(), 0);
-    EXPECT_TRUE(goesOn(3));
-    EXPECT_EQ(Money().Value(), 1100) << "a coupon for the first factor, 5";
-    EXPECT_TRUE(stock.WatchedLevelMultiplier());
-    EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
+    EXPECT_TRUE(Leaves());
+    EXPECT_EQ(Money().Value(), 500);
+    EXPECT_TRUE(factors.WatchedLevelMultiplier());
+    EXPECT_EQ(coupons.Value(), 0);
+}
 
-    Find<KV_Currency>("Coupon").Earn(1);
+TEST_F(AwardTest, IsNotMultipliedForASecondFingerOnceItIsClaimed) {
+    TheRun().currentLevel->SetValue(2);
+    coupons.SetValue(1);
+    factors.SetWatchedLevelMultiplier(true);
     Win();
-    Vector2 factor = Finger(game).PlaceOf(end.multiplierButton->button->GetObject());
-    Finger(game).Tap(end.nextButton->GetObject(), 0);
+    Vector2 factor = Finger(game).PlaceOf(Only<UIMultiplierButton>().button->GetObject());
+    Finger(game).Tap(Only<UIEndPanel>().nextButton->GetObject(), 0);
     Statics<Input>().Tap(factor);
     game.Run(4);
-    EXPECT_EQ(Money().Value(), 1200);
-    EXPECT_FALSE(stock.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
-    EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 1) << "a second finger buys no factor for what is paid";
+    EXPECT_EQ(Money().Value(), 100);
+    EXPECT_EQ(coupons.Value(), 1);
+    EXPECT_FALSE(factors.WatchedLevelMultiplier()) << "who takes the plain award isn't asked each time";
+}
 
+TEST_F(AwardTest, OffersFactorsAtEachFifthLevel) {
     TheRun().currentLevel->SetValue(10);
+    coupons.SetValue(1);
     Win();
-    EXPECT_TRUE(RunUntil(game, [&] { return end.levelMultiplierPanel->GetObject().IsActive(); })) << "every fifth level offers more factors";
-    EXPECT_TRUE(end.multiplierButton->GetObject().IsActive());
+    auto& panel = Only<UIEndPanel>();
+    EXPECT_TRUE(RunUntil(game, [&] { return panel.levelMultiplierPanel->GetObject().IsActive(); }));
+    EXPECT_TRUE(panel.multiplierButton->GetObject().IsActive()) << "a coupon does, too";
     Raise("OnPurchaseLevelMultiplier");
-    EXPECT_FALSE(end.nextButton->GetObject().IsActive()) << "it would take the plain award";
-    EXPECT_TRUE(goesOn(5));
-    EXPECT_EQ(Money().Value(), 1700);
+    EXPECT_FALSE(panel.nextButton->GetObject().IsActive()) << "it would take the plain award";
+    EXPECT_TRUE(Leaves());
+    EXPECT_EQ(Money().Value(), 500);
+}
 
+TEST_F(AwardTest, IsMultipliedByFactorsThatArriveWhileTheHeroStillCheers) {
     int tokens = 0;
-    Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&end, [&] { ++tokens; });
-    stock.GiveMultipliers(-stock.AmountLevelMultiplier());
+    Find<KV_DropSpawnDataEvent>("DropFactorTokens").Register(&factors, [&] { ++tokens; });
     TheRun().onLevelWin->Raise();
     game.Run(1);
-    Raise("OnPurchaseLevelMultiplier");  // while the hero still cheers
-    EXPECT_TRUE(RunUntil(game, [&] { return end.panelWin->IsActive(); }));
+    Raise("OnPurchaseLevelMultiplier");
+    EXPECT_TRUE(RunUntil(game, [] { return Only<UIEndPanel>().panelWin->IsActive(); }));
     EXPECT_EQ(tokens, 0) << "nothing flies before the panel opens";
-    EXPECT_TRUE(goesOn(6));
-    EXPECT_EQ(Money().Value(), 2200);
+    EXPECT_TRUE(Leaves());
+    EXPECT_EQ(Money().Value(), 500);
+}
 
-    stock.GiveMultipliers(1);
+TEST_F(AwardTest, GrowsWithWhatTheHeroHasLearntAsItsFactorDoes) {
+    factors.GiveMultipliers(1);
     Find<PassiveSkillValues>("PS_BSS_KLL_ING_BON").DebugActive(20, 0);
     Find<PassiveSkillValues>("PS_END_MLT_IMP").DebugActive(1, 0);
     TheRun().onLevelWin->Raise();
-    EXPECT_TRUE(goesOn(7));
-    EXPECT_EQ(Money().Value(), 2200 + 6 * 120) << "what he has learnt adds to the award, and to its factor";
+    EXPECT_TRUE(Leaves());
+    EXPECT_EQ(Money().Value(), (5 + 1) * 120);
 }
 
 TEST_F(BattleScreensTest, ALostLevelSaysHowFarItWent) {
