@@ -27,7 +27,7 @@ void TD_AccessManager::Acess() {
             .Title = LOC_Title.Get(), .Description = LOC_Description.Get(),
             .PositiveButton = sign + LOC_Yes.Get(left, train.AmountAccess()), .NegativeButton = LOC_No.Get(),
             .PositiveAction = [this] { OnClickYes(); }, .NegativeAction = [this] { OnClickNo(); },
-            .PositiveButtonColor = !train.CanAccess() ? Colour::Grey : train.IsFreeAccess() ? Colour::Blue : Colour::Pink},
+            .PositiveButtonColor = train.IsFreeAccess() ? Colour::Blue : Colour::Pink},
         .Description2 = LOC_Description2.Get(), .Highscore = fmt::format("{}", train.HighScore())});
     KV_AudioHelper::Play(SFX_OpenPoupConfirm);
 }

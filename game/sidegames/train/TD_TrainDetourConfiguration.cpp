@@ -61,19 +61,13 @@ TimeSpan TD_TrainDetourConfiguration::LeftTimeCooldown() const {
     return std::max(TimeSpan{}, GetDay().GetLeft());
 }
 
-static CouponOrVideo GetExtraAccess() { return {.request = RewardRequest::ExtraAccessesTrainDetour, .takesCoupons = false}; }
-
-bool TD_TrainDetourConfiguration::CanAccess() const {
-    return IsFreeAccess() || (extraAccessesUsed < extraAccesses && GetExtraAccess().CanTake());
-}
-
 void TD_TrainDetourConfiguration::Access() {
     if (IsFreeAccess()) {
         ++freeAccessesUsed;
         return Begin();
     }
     if (extraAccessesUsed >= extraAccesses) return;
-    GetExtraAccess().Take([this] { UseExtraAccesses(); });
+    CouponOrVideo{.request = RewardRequest::ExtraAccessesTrainDetour, .takesCoupons = false}.Take([this] { UseExtraAccesses(); });
 }
 
 void TD_TrainDetourConfiguration::UseExtraAccesses() {

@@ -40,7 +40,6 @@ public:
     int AmountAccess() const { return freeAccesses + extraAccesses; }
     int LeftAccesses() const { return AmountAccess() - freeAccessesUsed - extraAccessesUsed; }
     TimeSpan LeftTimeCooldown() const;  // until the next day's plays
-    bool CanAccess() const;  // now: for free, or for a video that can be watched
     void Access();
     void GiveBackAccess();  // after the scene could not be loaded
 

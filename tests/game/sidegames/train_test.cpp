@@ -19,7 +19,6 @@
 #include "game/level/hud/UILosePanel.h"
 #include "game/sidegames/SidegamesBoard.h"
 #include "game/sidegames/train/MG_Manager.h"
-#include "game/sidegames/train/TD_AccessManager.h"
 #include "game/sidegames/train/TD_EnemyController.h"
 #include "game/sidegames/train/TD_SpawnManager.h"
 #include "game/sidegames/train/TD_TrainDetourConfiguration.h"
@@ -27,14 +26,12 @@
 #include "game/sidegames/train/TD_UIEndLevel.h"
 #include "game/sidegames/train/Train.h"
 #include "game/sidegames/train/TrainButton.h"
-#include "game/sidegames/train/UIPopupMiniGameConfirm.h"
 #include "game/store/StoreBoard.h"
 #include "game/store/feedback/IAPFeedback.h"
 #include "game/store/purchases/IAPManager.h"
 #include "game/ui/buttons/KV_SkeletalButton.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
-#include "tests/ByTap.h"
 #include "tests/EnterBattle.h"
 #include "tests/OpenPage.h"
 #include "tests/Owned.h"
@@ -118,15 +115,6 @@ TEST_F(TrainTest, WhoStoppedNobodyHasHadHisRide) {
     EXPECT_EQ(TheWorld().Find<TD_UIEndLevel>()->claimButton->titleText->GetText(), "Play on") << "there is nothing to claim";
     Finger(*game).Tap("Claim", 2);
     EXPECT_FALSE(Run() || Rules().IsFreeAccess());
-}
-
-TEST_F(TrainTest, TheQuestionIsGreyWhileNoVideoCanBeWatched) {
-    Rules().freeAccesses = 0;
-    for (auto [level, colour] : {std::pair{1, "Grey"}, {112, "Pink"}}) {
-        TheRun().currentLevel->SetValue(level);
-        ByTap([] { TheWorld().Find<TD_AccessManager>()->openTrainDetour->Raise(); });
-        EXPECT_EQ(TheWorld().Find<UIPopupMiniGameConfirm>()->positiveButton->Get<Button>()->GetColour(), colour) << level;
-    }
 }
 
 TEST_F(TrainTest, ARideThatCannotBeginIsGivenBack) {
