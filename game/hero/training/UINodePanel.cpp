@@ -71,7 +71,7 @@ void UINodePanel::UpdateButtons() {
     trainButton->SetActive(!training && !data.IsMaxedSkill(nodeID));
     trainButton->ShowPrice({.Currency = Currency::Food, .Value = price});
     trainButton->SetButtonColor(canPay && data.Purchases.CanTrain(nodeID) ? Colour::Orange : Colour::Grey);
-    removeRVButton->GetObject().SetActive(training && !training->EndsFree);
+    removeRVButton->GetObject().SetActive(bool(training));
     removeCompleteButton->SetActive(bool(training));
     if (std::exchange(wasTraining, bool(training)) != wasTraining) Rest();
     if (!training) return;

@@ -63,7 +63,6 @@ TEST_F(FeatureHint, ComesBackUntilItWasFollowed) {
     game->Run(1);
     Restart();  // before he took his gift
     PointsAt("TrainingTab");
-    EXPECT_FALSE(Hand::FindButton("Shorten")) << "a video would shorten what ends for nothing";
     double ingots = Find<KV_Currency>("Ingot").Value();
     Finger(*game).Tap("Complete");
     EXPECT_EQ(TheHero().amountTrained->GetValue(), 1);
