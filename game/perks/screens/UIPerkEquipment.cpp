@@ -43,7 +43,7 @@ void UIPerkEquipment::UpdateInfo() {
     amountText->SetText(perk->GetCardsText());
     fillBar->SetFill(float(cards) / float(std::max(1, need)));
     fillBar->SetPictureSurface(perk->CanUpgradeByCards() ? "mossBar" : "emberBar");
-    upgrade->SetActive(perk->CanUpgradeWithMaterials());
+    upgrade->SetActive(perk->CanUpgradeByCards());
     equipped->SetActive(slot > 0);
     eqquipedNumberText->SetText(std::to_string(slot));
 }

@@ -86,9 +86,10 @@ void UIPopupPerkUpgrade::Upgrade(const Perks& perks) {
     } else if (!perks.empty()) UIWarnings::ShowWarn(LOC_NotEnoughMaterials.Get());
 }
 
-/// Shows the perks that have the cards for one more level, or closes if no upgrade can be paid.
+/// Shows the perks that can be upgraded once more, or closes.
 void UIPopupPerkUpgrade::OnUpgraded() {
     bool wasSingle = perkList.size() < 2;
-    if (wasSingle || !ThePerks().CanUpgradeAny()) return Close();
-    Show(ThePerks().GetUpgradablePerks());
+    Perks left = ThePerks().GetUpgradablePerks();
+    if (wasSingle || left.empty()) return Close();
+    Show(left);
 }

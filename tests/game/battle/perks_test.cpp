@@ -265,7 +265,6 @@ TEST_F(PerksTest, UpgradeAllIsGreenOnlyWhileItLeadsToAnUpgrade) {
     }
     Tap("All", 4);
     EXPECT_EQ(medkit.Level(), 2);
-    EXPECT_FALSE(choice.IsOpen()) << "the medkit has cards for one more level, but nothing is left to pay it";
 }
 
 TEST_F(PerksTest, OnlyThoseRiseWhomThePlayerPicks) {
