@@ -53,6 +53,6 @@ bool CheckContent(bool listsUnset) {
     if (listsUnset)
         for (auto& wires : check.ListEmptyWires()) std::printf("no content sets %s\n", wires.c_str());
     for (auto& problem : problems) std::printf("%s\n", problem.c_str());
-    std::printf("%zu mistakes in the content\n", problems.size());
+    std::printf("%zu mistake%s in the content\n", problems.size(), problems.size() == 1 ? "" : "s");
     return problems.empty();
 }

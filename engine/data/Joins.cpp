@@ -126,6 +126,12 @@ static std::string JudgePlace(const auto& join, const auto& all, std::size_t nex
     return fmt::format("the next free place is {}, and players' saves know it by that: say \"place\": {}, or bring back who stood there", next, next);
 }
 
+static std::string WhyNot(const JsonValue& place, const JsonValue& more) {
+    if (place.GetKind() == JsonKind::List) return "it is a list, so \"add\" must be one, too";
+    if (place.GetKind() == JsonKind::Object && more.GetKind() == JsonKind::List) return "it has no children that others could join";
+    return "only lists and objects can be joined";
+}
+
 std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
     std::string_view name = std::string_view(join.to).substr(0, join.to.find_first_of("/."));
     std::string problem;
@@ -137,7 +143,7 @@ std::string Joins::Apply(const Join& join, std::span<const Target> targets) {
             *target.isBound = false;
             return "";
         }
-        if (place) problem = "it takes a list, or an object where it is one itself";
+        if (place) problem = WhyNot(*place, *join.add);
     }
     if (!problem.empty()) return problem;
     std::vector<std::string_view> known;

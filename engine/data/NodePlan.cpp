@@ -74,20 +74,20 @@ void PlanBuilder::Read(T& value, const JsonValue& from, const Scope& scope) {
 
 void PlanBuilder::ReadNode(const JsonValue& node, const Scope& scope, NodePlan& plan) {
     if (node.GetKind() != JsonKind::Object) return Report(scope, node, "expected a node: an object with its words and components");
-    std::vector<std::string_view> taken{"use", "given", "content", "actions", "if", "about"};
+    Keys taken{"use", "given", "content", "actions", "if", "about"};
     if (node.Find("use")) Use(node, scope, plan, taken);
     std::vector<const JsonMember*> shared;  // read last, since their meaning depends on the node's components
     for (const JsonMember& member : node.GetMembers()) {
         std::string_view key = member.key.GetText();
         if (std::ranges::count(taken, key)) continue;
         if (IsShared(key)) shared.push_back(&member);
-        else ReadMember(key, member.value, scope, plan);
+        else ReadMember(key, member.value, scope, plan, taken);
     }
-    for (auto* member : shared) ReadMember(member->key.GetText(), member->value, scope, plan);
+    for (auto* member : shared) ReadMember(member->key.GetText(), member->value, scope, plan, taken);
 }
 
 /// Reads the used template into the plan. What the node says itself is read afterwards, and overrides it.
-void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan, std::vector<std::string_view>& taken) {
+void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan, Keys& taken) {
     JsonValue name = Fill(*node.Find("use"), scope);
     const Template* used = Statics<Content>().Find<Template>(name.GetText());
     if (!used) return Report(scope, name, fmt::format("there is no template \"{}\"{}", name.GetText(), Statics<Content>().Suggest<Template>(name.GetText())));
@@ -109,7 +109,7 @@ void PlanBuilder::Use(const JsonValue& node, const Scope& scope, NodePlan& plan,
     ReadNode(used->GetNode(), inner, plan);
 }
 
-void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan) {
+void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const Scope& scope, NodePlan& plan, const Keys& parameters) {
     auto isVector = [&] {
         JsonValue given = Fill(value, scope);
         return given.GetKind() == JsonKind::List && given.GetItems().size() == 3;
@@ -135,7 +135,7 @@ void PlanBuilder::ReadMember(std::string_view key, const JsonValue& value, const
         if (word.word == key) return ReadChildWord(word, value, scope, plan);
     if (LookWords().contains(key)) return ReadLookWord(key, value, scope, plan);
     const TypeInfo* type = FindType(key);
-    if (!type || !type->isComponent || !type->create) return ReportUnknown(key, value, scope);
+    if (!type || !type->isComponent || !type->create) return ReportUnknown(key, value, scope, parameters);
     if (value.GetKind() != JsonKind::List) return AddPart(*type, value, scope, plan, false);
     for (const JsonValue& one : value.GetItems()) AddPart(*type, one, scope, plan, true);
 }
@@ -159,8 +159,9 @@ void PlanBuilder::ReadLookWord(std::string_view key, const JsonValue& value, con
     AddValue(*part, *meant->field, value, scope);
 }
 
-void PlanBuilder::ReportUnknown(std::string_view key, const JsonValue& value, const Scope& scope) {
+void PlanBuilder::ReportUnknown(std::string_view key, const JsonValue& value, const Scope& scope, const Keys& parameters) {
     std::vector<std::string> known{"name", "active", "children", "use", "turn"};
+    known.insert(known.end(), parameters.begin(), parameters.end());
     for (auto& [word, _] : LookWords()) known.emplace_back(word);
     for (auto& [name, info] : Types())
         if (info->isComponent) known.emplace_back(name);
@@ -231,7 +232,7 @@ void PlanBuilder::AddPart(const TypeInfo& type, const JsonValue& fields, const S
         else {
             std::vector<std::string_view> names;
             for (auto& one : known) names.push_back(one.name);
-            Report(scope, key, fmt::format("a {} has no field \"{}\"{}", type.name, key.GetText(), DidYouMean(key.GetText(), names)));
+            Report(scope, key, fmt::format("{} has no field \"{}\"{}", type.name, key.GetText(), DidYouMean(key.GetText(), names)));
         }
     }
 }

@@ -60,12 +60,14 @@ private:
         const Scope* contentScope = nullptr;
     };
 
+    using Keys = std::vector<std::string_view>;
+
     void ReadNode(const JsonValue&, const Scope&, NodePlan&);
-    void Use(const JsonValue& node, const Scope&, NodePlan&, std::vector<std::string_view>& taken);
-    void ReadMember(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
+    void Use(const JsonValue& node, const Scope&, NodePlan&, Keys& taken);
+    void ReadMember(std::string_view key, const JsonValue&, const Scope&, NodePlan&, const Keys& parameters);
     void ReadChildWord(const struct ChildWord&, const JsonValue& children, const Scope&, NodePlan&);
     void ReadLookWord(std::string_view key, const JsonValue&, const Scope&, NodePlan&);
-    void ReportUnknown(std::string_view key, const JsonValue&, const Scope&);
+    void ReportUnknown(std::string_view key, const JsonValue&, const Scope&, const Keys& parameters);
     void AddChildren(const JsonValue& list, const Scope&, NodePlan&);
     void AddHandedOver(const JsonValue* list, const Scope&, NodePlan&);
     void AddPart(const TypeInfo&, const JsonValue& fields, const Scope&, NodePlan&, bool isAnother);

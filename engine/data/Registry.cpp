@@ -110,6 +110,11 @@ static int Difference(std::string_view a, std::string_view b) {
     return row.back();
 }
 
+static bool HoldsWord(std::string_view name, std::string_view word) {
+    return !std::ranges::search(name, word, {}, Ascii::ToLower, Ascii::ToLower).empty();
+}
+
+/// The name with the nearest spelling, else the shortest that contains the wrong one: "Cooldown" means "AttackCooldown".
 static std::string FindMeant(std::string_view wrong, const auto& names) {
     std::string_view best;
     int least = std::min(int(wrong.size()) / 2, 3) + 1;
@@ -118,6 +123,10 @@ static std::string FindMeant(std::string_view wrong, const auto& names) {
             least = difference;
             best = name;
         }
+    std::string_view word = wrong.substr(wrong.starts_with('@'));
+    if (best.empty() && word.size() > 2)
+        for (std::string_view name : names)
+            if (HoldsWord(name, word) && (best.empty() || name.size() < best.size())) best = name;
     return best.empty() ? "" : fmt::format("; did you mean \"{}\"?", best);
 }
 
@@ -221,7 +230,7 @@ void Reader::ReadFields(void* object, const std::vector<Field>& fields, std::str
                 continue;
             }
             auto known = DidYouMean(key.GetText(), NamesIn(fields, &Field::name));
-            AddProblem(key, fmt::format("a {} has no such field{}", owner, known));
+            AddProblem(key, fmt::format("{} has no field \"{}\"{}", owner, key.GetText(), known));
         } else if (isGiven[field - fields.begin()]) {
             AddProblem(key, "is given twice");
         } else {

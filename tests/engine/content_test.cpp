@@ -101,8 +101,8 @@ TEST_F(ContentTest, WhatFindsNoPlaceIsNamed) {
         {"Bar/Inner", "[]", "the node \"Inner\" stands in the template \"Deep\", which is used here: join \"Deep/Inner\""},
         {"Bar/Rows", "[]", "there is no node \"Rows\"; did you mean \"Row\"?"},
         {"Bar/Row.flgs", "[]", "there is no list \"flgs\"; did you mean \"flags\"?"},
-        {"Bar/Row", "[]", "it takes a list"},
-        {"Bar/Row.flags", "{}", "it takes a list"},
+        {"Bar/Row", "[]", "it has no children"},
+        {"Bar/Row.flags", "{}", "it is a list"},
     };
     for (auto& [to, add, _] : cases) joins += std::string("\n{\"to\": \"") + to + "\", \"add\": " + add + "},";
     content.Add("guests.json", "{\"joins\": [" + joins + "]}");
@@ -188,6 +188,8 @@ TEST_F(ContentTest, EachMistakeIsNamedWhereItStands) {
         {R"("AlliesManager": {"Squad": {"allies": []}}, )"
          R"("joins": [{"to": "Squad.allies", "place": 1, "add": ["@Jo"]}, {"to": "Squad.allies", "add": |["@Al"]}])",
          "players' saves know its entries by their place: say \"place\": 2"},
+        {R"("WeaponData": {"Mop": {"AttackConfiguration": {|"Cooldown": 1}}})", "no field \"Cooldown\"; did you mean \"AttackCooldown\"?"},
+        {R"("Template": {"Ring": {"given": {"shine": ""}, "text": "$shine"}, "Hand": {"use": "Ring", "shin": |"x"}})", "did you mean \"shine\"?"},
         {R"("Template": {"Press": {"layers": [], "Button": {|"colour": "Gren"}}})", "no surface \"Gren\"; did you mean \"Green\"?"},
         {R"("WeaponData": {"Broom": {"Type": |"Sweeping"}})", "no WeaponType \"Sweeping\"; there is Gun, Melee"},
         {R"("Template": {"Foe": {|"layer": "Enmy"}})", "no layer \"Enmy\"; did you mean \"Enemy\"?"},

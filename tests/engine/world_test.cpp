@@ -217,7 +217,7 @@ TEST_F(WorldTest, EveryMistakeInContentIsNamed) {
     std::vector<std::string> found = content.GetProblems(), more = content.Check().GetProblems();
     found.insert(found.end(), more.begin(), more.end());
     for (const char* expected : {"bad.json:2:1: there is no kind of asset \"Tempalte\"; did you mean \"Template\"?",
-                                 "a SharedInt has no such field; did you mean \"value\"?", "there already is a SharedInt \"Lives\"",
+                                 "SharedInt has no field \"valu\"; did you mean \"value\"?", "there already is a SharedInt \"Lives\"",
                                  "a node can't hold \"Witnes\": no component has REGISTER(Witnes); did you mean \"Witness\"?", "there is no template \"Lost\"",
                                  "templates use each other in a circle", "no Witness \"C\"", "expected text, not a whole number"})
         EXPECT_TRUE(std::ranges::any_of(found, [&](auto& one) { return one.find(expected) != one.npos; })) << expected;
