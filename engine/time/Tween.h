@@ -39,7 +39,7 @@ public:
     /// Swings out by `by` and back, less each time. With elasticity 0 it never swings to the other side.
     static Tween PunchScale(SceneObject&, Vector3 by, float seconds, Clock, int swingsASecond = 10, float elasticity = 1);
     static Tween PunchPosition(SceneObject&, Vector3 by, float seconds, Clock, int swingsASecond = 10, float elasticity = 1);
-    /// Shakes the object about its local position, less and less.
+    /// Shakes the object about its local position, less and less. `strength` is in metres, for an element of the interface in units.
     static Tween Shake(SceneObject&, Vector3 strength, float seconds, Clock, int swingsASecond = 10);
 
     /// Anything else. Value is a float, a Vector2, Vector3 or Color.

@@ -49,10 +49,12 @@ public:
     KV_ObserverEvent<SavedAlly> OnRecruit;      // every new ally, also one that was granted
     KV_ObserverEvent<SavedAlly> OnPullGacha;    // a recruited one, which counts for the rank; not one that was granted
     KV_ObserverEvent<Kinds> OnRecruitList;      // what a whole recruiting brought
-    KV_ObserverEvent<SavedAlly> OnMerge;        // the one that has risen by a tier
-    KV_ObserverEvent<SavedAlly> OnPutAllyInSlot, OnReturnToStorage, UpdateAllyOnMerge, OnDiscardByButton;
+    KV_ObserverEvent<SavedAlly> OnMerge;        // every merge: the one that has risen by a tier
+    KV_ObserverEvent<SavedAlly> UpdateAllyOnMerge;  // the same one, if it stands in the formation: its figure on the road must change
+    KV_ObserverEvent<SavedAlly, SavedAlly> UpdateAlliesOnMerge;  // in place of UpdateAllyOnMerge if both stood in the formation
+    KV_ObserverEvent<SavedAlly> OnPutAllyInSlot, OnReturnToStorage, OnDiscardByButton;
     KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorageSlot;  // the one that is in the formation now, the one on the bench
-    KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorage, UpdateAlliesOnMerge;
+    KV_ObserverEvent<SavedAlly, SavedAlly> OnChangeInStorage;
 
     // ---- who is there
     void Initialize();  // after BenchManager::Initialize
@@ -103,14 +105,12 @@ public:
 
     // ---- merging: the first ally is used up, the second rises by a tier. Nothing happens unless the player has both, and they are alike.
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;  // the only rule for which two can merge
-    bool Merge(SavedAlly used, SavedAlly kept);     // returns whether they did
-    void MergeBenchSlot(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
-    void MergeInSlots(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
+    bool Merge(SavedAlly used, SavedAlly kept);     // for two on the bench: changes no figure on the road. Returns whether they merged
     bool HasMergeAvailable() const { return !GetMergeableAllies().empty(); }
     bool CanMergeAlly(const SavedAlly& ally) const { return bool(GetFirstMergeableAlly(ally)); }
     MergeData GetFirstMergeableAlly(const SavedAlly&) const;
     std::vector<MergeData> GetMergeableAllies() const;
-    SavedAlly DoMergeData(const MergeData&);        // returns the one that stayed; none if nothing happened
+    SavedAlly DoMergeData(const MergeData&);        // for any two. Returns the one that stayed; none if nothing happened
     SavedAlly MergeAlly(const SavedAlly& ally) { return DoMergeData(GetFirstMergeableAlly(ally)); }
     int MergeAllies();                              // each pair that there is now, and returns how many merged; the results may form new ones
 

@@ -56,7 +56,8 @@ public:
     Ease popOutEase = Ease::InBack;
     int popOutAnimationIndex = 0;
     float popOutTargetFade = 0;
-    KV_SharedFloatReference duration = 0.3f, punchIntensity = 0.1f, shakeIntensity = 0.2f;
+    KV_SharedFloatReference duration = 0.3f, punchIntensity = 0.1f;
+    KV_SharedFloatReference shakeIntensity = 0.2f;  // metres; units for an element of the interface, where only 10 or more can be seen
 
     float GetDuration() const { return duration.GetValue(); }
     void SetDuration(float seconds) { duration.SetValue(std::max(seconds, 0.01f)); }

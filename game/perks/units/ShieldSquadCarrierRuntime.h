@@ -23,5 +23,5 @@ private:
     void LetOut();
     void MakeWay(float battleSeconds) const;
 
-    float halted = 0;
+    float halted = 0;  // battle seconds since the truck has arrived
 };

@@ -7,7 +7,7 @@ class KV_SaveGroup;
 class KV_LoadSaves : public Component {
 public:
     std::vector<Ref<KV_SaveGroup>> saveGroups;
-    Needed<DoneFlag> boolVariableInstancer;
+    Needed<DoneFlag> boolVariableInstancer;  // set when all groups are loaded, or have had 30 seconds
     Needed<DoneFlag> cloudSaveInitializer;  // waits until this is set
 
     FIELDS(KV_LoadSaves, Component, saveGroups, boolVariableInstancer, cloudSaveInitializer)
