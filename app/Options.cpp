@@ -60,7 +60,7 @@ const std::vector<Switch>& Switches() {
          [](Options& o, auto& text) { return TakeText(text, o.habits.taps) && Contains(Habits::GetPaces(), text); }},
         {"--press", "PLAN", "taps buttons by name or pixel, as a finger could, or \"Escape\", the back key: \"8 Hero, 10 360:640\"",
          [](Options& o, auto& text) { return TakeText(text, o.press); }},
-        {"--command", "PLAN", "for developers: \"5 load_level 30, 6 add_money 1000\"", [](Options& o, auto& text) { return TakeText(text, o.command); }},
+        {"--command", "PLAN", "for developers: \"6 add_money 1000\"; \"1 help\" lists all", [](Options& o, auto& text) { return TakeText(text, o.command); }},
         {"--developer", "",
          "says what the game does; F3 to F5 raise income, health and attack, F6 kills the hero; ten swipes to and fro open the console",
          [](Options& o, auto&) { return o.developer = true; }},
