@@ -21,7 +21,7 @@ inline void OpenPage(Application& game, std::string_view page) {
     bool hasArrived = false;
     tab.OnArrived.Register(&ear, [&] { hasArrived = true; });
     ASSERT_TRUE(RunUntil(game, [&] { tab.RequestOpen(); return tab.IsOpen(); })) << page << " is closed";  // the tab bar may still slide in
-    ASSERT_TRUE(RunUntil(game, [&] { return hasArrived && IsStill(); })) << page << " doesn't come";
+    ASSERT_TRUE(RunUntil(game, [&] { return hasArrived && IsStill(); })) << page << " doesn't come, or was open before";
     game.Run(0.1);  // a finger is heard from the next frame on
 }
 
