@@ -105,7 +105,9 @@ public:
 
     // ---- merging: the first ally is used up, the second rises by a tier. Nothing happens unless the player has both, and they are alike.
     bool AreAlike(const SavedAlly&, const SavedAlly&) const;  // the only rule for which two can merge
-    bool Merge(SavedAlly used, SavedAlly kept);     // for two on the bench: changes no figure on the road. Returns whether they merged
+    bool Merge(SavedAlly used, SavedAlly kept);     // changes no figure on the road, which DoMergeData does. Returns whether they merged
+    void MergeBenchSlot(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
+    void MergeInSlots(SavedAlly dragged, SavedAlly target) { Merge(std::move(dragged), std::move(target)); }
     bool HasMergeAvailable() const { return !GetMergeableAllies().empty(); }
     bool CanMergeAlly(const SavedAlly& ally) const { return bool(GetFirstMergeableAlly(ally)); }
     MergeData GetFirstMergeableAlly(const SavedAlly&) const;

@@ -17,7 +17,7 @@ void EarnManager::OnFirstFrame() {
     TheBattle().onEarn->Register(this, &EarnManager::Earn);
 }
 
-double EarnManager::GetIncomeFactor() const {
+double EarnManager::totalIncome() const {
     LargeValue income = TheHero().incomeMultiplier->GetValue();
     for (auto* skill : {&PS_INC_IMP, &PS_KLL_MON_BON})
         if (*skill) income *= (*skill)->GetMultiplierPercentX();
@@ -27,7 +27,7 @@ double EarnManager::GetIncomeFactor() const {
 }
 
 void EarnManager::Earn(const EarnConfig& earned) {
-    LargeValue income = earned.Value * GetIncomeFactor();
+    LargeValue income = earned.Value * totalIncome();
     if (incomeBoost && incomeBoost->Active()) income *= double(1 + incomeBoost->CurrentValue() / 100);
     double amount(income);
     if (earned.Collect) TheBattle().dropMoney->Raise({moneyDrops, earned.Position, amount});

@@ -15,7 +15,7 @@ public:
     Usual<BoostSO> incomeBoost;
     Usual<KV_Currency> money;
 
-    double GetIncomeFactor() const;  // multiplies what a kill is worth: from upgrades, skills and the fever
+    double totalIncome() const;  // multiplies what a kill is worth: from upgrades, skills and the fever
     void Earn(const EarnConfig&);
     void CheckDropIngots(Vector3 position);
 
