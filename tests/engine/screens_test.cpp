@@ -397,6 +397,19 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_EQ(list.GetPosition().y, 1);
 }
 
+TEST_F(ScreensTest, TheWheelScrollsTheListOfThePageUnderTheMouse) {
+    SceneObject& root = Make(R"({"layers": [
+        {"catches": true, "row": [{"layers": [], "size": [700, 0]}, {"name": "List", "ScrollView": {}, "grow": 1, "layers": [{"layers": [], "size": [0, 90000]}]}]},
+        {"name": "Popup", "catches": true, "layers": [], "size": [400, 400], "at": [0.5, 0.5]}]})");
+    for (auto& [about, mouse, scrolls] : {std::tuple("the list", Vector2(1300, 200), true), {"beside it", {100, 200}, true}, {"a popup over it", {720, 1480}, false}}) {
+        float before = At(root, "List").GetObject().Get<ScrollView>()->GetOffset().y;
+        Statics<Input>().MovePointer(mouse);
+        Statics<Input>().Turn(-1);
+        Frame();
+        EXPECT_EQ(At(root, "List").GetObject().Get<ScrollView>()->GetOffset().y > before, scrolls) << about;
+    }
+}
+
 /// A slow device runs several frames for each picture, and a finger's way is spread over them.
 TEST_F(ScreensTest, AThrowCarriesAsFarOnASlowDevice) {
     SceneObject& root = Make(R"({"name": "List", "ScrollView": {}, "layers": [{"column": [{"layers": [], "size": [0, 90000]}]}]})");
