@@ -93,6 +93,8 @@ TEST_F(ScreensTest, APageStandsInTwoColumnsWhereTwoScreensHaveRoom) {
         EXPECT_EQ(found, places) << window.x;
     }
     Statics<Screen>().SetSize({4000, 2960});
+    At(root, "B").SetSize({0, 290});
+    EXPECT_EQ(At(root, "C").GetRect().x, 400) << "what is almost as high as its neighbour doesn't change the order";
     for (auto* name : {"B", "C", "D"}) root.FindDescendant(name)->SetActive(false);
     EXPECT_EQ(At(root, "A").GetRect().width, 3200) << "nothing could stand beside it";
 }
@@ -395,6 +397,23 @@ TEST_F(ScreensTest, ListsScroll) {
     EXPECT_NEAR(list.GetPosition().y, 0, 0.001f) << "thrown, it glides on to its end and stays there";
     list.ScrollTo(At(root, "First"));
     EXPECT_EQ(list.GetPosition().y, 1);
+}
+
+TEST_F(ScreensTest, TheWheelScrollsTheListOfThePageUnderTheMouse) {
+    SceneObject& root = Make(R"({"layers": [
+        {"row": [{"layers": [], "size": [700, 0]},
+            {"name": "List", "ScrollView": {}, "grow": 1, "layers": [{"layers": [], "size": [0, 90000]}]}], "catches": true},
+        {"name": "Popup", "layers": [], "size": [400, 400], "at": [0.5, 0.5], "catches": true}]})");
+    auto& list = *At(root, "List").GetObject().Get<ScrollView>();
+    const std::tuple<const char*, Vector2, bool> cases[] = {
+        {"the list", {1300, 200}, true}, {"beside it", {100, 200}, true}, {"a popup over it", {720, 1480}, false}};
+    for (auto& [about, mouse, scrolls] : cases) {
+        float before = list.GetOffset().y;
+        Statics<Input>().MovePointer(mouse);
+        Statics<Input>().Turn(-1);
+        Frame();
+        EXPECT_EQ(list.GetOffset().y > before, scrolls) << about;
+    }
 }
 
 /// A slow device runs several frames for each picture, and a finger's way is spread over them.

@@ -203,11 +203,12 @@ bool Layout::FitsHalves(const Element& column, const Children& children, float r
     return column.halves && room >= 1.5f * narrowest && std::ranges::count(children.GetFlow(), false, &Element::across) > 1;
 }
 
-/// Puts each child into the half that is less high so far, and none below a child that grows. Returns the height of the column.
+/// Puts each child into the half that is less high so far, and none below a child that grows. Halves that differ by less than a gap count
+/// as equally high, so that rows of almost the same height are read from left to right. Returns the height of the column.
 float Layout::ChooseHalves(const Element& column, const Children& children) {
     float above = 0, height[2]{}, taken[2]{};
     for (Element* child : children.GetFlow()) {
-        bool isRight = taken[1] < taken[0];
+        bool isRight = taken[1] + column.gap < taken[0];
         child->half = child->across ? Element::Half::Both : isRight ? Element::Half::Right : Element::Half::Left;
         (child->across ? above : height[isRight]) += child->wish.y + column.gap;
         if (!child->across) taken[isRight] = child->grow > 0 ? INFINITY : height[isRight];

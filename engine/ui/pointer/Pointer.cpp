@@ -124,7 +124,19 @@ void Pointer::Advance() {
     if (Input::WasPressed("Escape")) GoBack();
     if (Input::GetWheel() == 0) return;
     lastAsked = Time::Unscaled();
-    if (SceneObject* list = FindReceiver<ScrollView>(FindAt(Input::GetPointer()))) list->Get<ScrollView>()->Roll(Input::GetWheel());
+    if (ScrollView* list = FindList(FindAt(Input::GetPointer()))) list->Roll(Input::GetWheel());
+}
+
+/// The list that the mouse wheel scrolls: the one under the mouse, or else the first one on the same page or popup, since a wide window
+/// shows a list beside other things.
+ScrollView* Pointer::FindList(const Hit& hit) {
+    SceneObject* found = FindReceiver<ScrollView>(hit);
+    if (!found)
+        found = FindUpwards(hit, [](SceneObject& object) {
+            Element* element = Element::Of(object);
+            return element && element->isTaker && object.GetInChildren<ScrollView>();
+        });
+    return found ? found->GetInChildren<ScrollView>() : nullptr;
 }
 
 void Pointer::GoBack() {

@@ -10,6 +10,7 @@
 
 class Element;
 class SceneObject;
+class ScrollView;
 
 class Pointer {
 public:
@@ -49,6 +50,7 @@ private:
     static Hit FindAt(Vector2 pixel);
     template <class Is> static SceneObject* FindUpwards(const Hit&, Is);
     template <class Receiver> static SceneObject* FindReceiver(const Hit&);
+    static ScrollView* FindList(const Hit&);
     bool IsSecondTap(Vector2 pixel) const;  // the second half of a double tap, whose first tap has already been answered
     bool IsMeant(Vector2 pixel, const Hit&) const;
     bool GoesOn(Vector2 pixel, double came) const;
