@@ -1,5 +1,5 @@
-// How failed tests write the game's own types: "Playing" and "1500" in place of the bytes in memory. All tests know it, since it is part
-// of their precompiled header.
+// How failed tests write the game's own types: "Playing" and "1500" in place of the bytes in memory. CMakeLists.txt includes it
+// in all tests.
 #pragma once
 #include "engine/data/EnumNames.h"
 #include "engine/object/Ref.h"
