@@ -136,6 +136,7 @@ TEST_F(AnalyticsTest, WhatIsToldOfAPlayerAddsUpToWhatHeHas) {
     auto clicks = Read("button_click", {"button_name"});
     EXPECT_EQ(std::ranges::count(clicks, "button_click quest_paper"), 1);
     EXPECT_EQ(std::ranges::count(clicks, "button_click bench_places"), 0);  // the player drags an ally from there, which is no click
+    EXPECT_EQ(std::ranges::count(Read("screen_show", {"button_name"}), "screen_show "), 0) << "he had left that page by himself, long before";
 }
 
 TEST_F(AnalyticsTest, APurchaseIsToldWithTheLatestOfferThatShowsIt) {

@@ -32,15 +32,25 @@ void TutorialStepTracker::OnFirstFrame() {
     Statics<Answers>().onClick.Register(this, &TutorialStepTracker::OnClick);
 }
 
-void TutorialStepTracker::OnClick(const Button& button) { clicked = &button.GetObject(); }
+void TutorialStepTracker::OnClick(const Button& button) {
+    clicked = &button.GetObject();
+    screen = GetScreen();
+}
 
 void TutorialStepTracker::TellAction(const char* what, const TutorialSet& tutorial, const Ref<TutorialStep>& step) {
     std::string name = step->TrackName.empty() ? step->name : step->TrackName;
     info->OnTutorialAction.Raise({Utility::ToSnakeCase(tutorial.TutorialName), what, Utility::ToSnakeCase(name), tutorial.GetIndex(step)});
 }
 
+void TutorialStepTracker::TellClick(const std::string& button) {
+    info->OnTutorialClickInfo.Raise({button, screen});
+    std::string now = GetScreen();
+    if (now == screen) return;
+    info->OnTutorialScreenExit.Raise({screen});
+    info->OnTutorialScreenShow.Raise({now, button, screen});
+}
+
 void TutorialStepTracker::StartStep(const std::string&, const Ref<TutorialSet>& tutorial, const Ref<TutorialStep>& step) {
-    screen = GetScreen();
     clicked = nullptr;
     TellAction("reached", *tutorial, step);
 }
@@ -49,11 +59,6 @@ void TutorialStepTracker::EndStep(const std::string&, const Ref<TutorialSet>& tu
     auto& pointed = step->PointerConfiguration;
     Ref<SceneObject> target = step->Pointer && pointed.Target1 ? pointed.Target1->GetObject(pointed.index1) : nullptr;
     bool wasClicked = target && clicked && (clicked->IsWithin(*target) || target->IsWithin(*clicked));  // a step also ends in other ways
-    std::string button = wasClicked ? Utility::ToSnakeCase(pointed.Target1->name) : "", now = GetScreen();
-    if (!button.empty()) info->OnTutorialClickInfo.Raise({button, screen});
-    if (now != screen) {
-        info->OnTutorialScreenExit.Raise({screen});
-        info->OnTutorialScreenShow.Raise({now, button, screen});
-    }
+    if (wasClicked) TellClick(Utility::ToSnakeCase(pointed.Target1->name));
     TellAction("completed", *tutorial, step);
 }

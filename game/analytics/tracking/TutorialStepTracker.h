@@ -21,7 +21,8 @@ private:
     void EndStep(const std::string& pack, const Ref<TutorialSet>&, const Ref<TutorialStep>&);
     void OnClick(const Button&);
     void TellAction(const char* what, const TutorialSet&, const Ref<TutorialStep>&);
+    void TellClick(const std::string& button);
 
-    std::string screen = "main";  // where the step began
-    Ref<SceneObject> clicked;     // the last button since then
+    Ref<SceneObject> clicked;  // the last button since a step began
+    std::string screen;        // where it was clicked
 };
