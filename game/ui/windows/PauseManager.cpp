@@ -36,11 +36,10 @@ void PauseManager::Take(const Ref<SceneObject>& requester) {
 }
 
 void PauseManager::Release(const Ref<SceneObject>& requester) {
-    const bool wasHeld = !holders.empty();
     std::erase_if(holders, [&](auto& holder) { return !holder || holder == requester; });
     if (!holders.empty()) return;
     TheRun().requestPause->Raise(false);
-    if (wasHeld) RaiseIfSet(onLevelResume);
+    if (std::exchange(isLevelPaused, false)) RaiseIfSet(onLevelResume);
     onChangePause.Raise(false);
 }
 
@@ -49,6 +48,7 @@ void PauseManager::Release(const Ref<SceneObject>& requester) {
 void PauseManager::OnChangeState() {
     const KV_GameState state = TheRun().gameState->GetValue();
     if (holders.empty() || (state != KV_GameState::Playing && state != KV_GameState::Paused)) return;
+    isLevelPaused = true;
     TheRun().requestPause->Raise(true);
     RaiseIfSet(onLevelPause);
     onChangePause.Raise(true);

@@ -29,7 +29,7 @@ private:
 
     std::vector<Ref<SceneObject>> holders;
     Event<bool> onChangePause;
-    bool wasAsked = false;
+    bool wasAsked = false, isLevelPaused = false;
 };
 
 /// Calls that designers wire to the beginning and the end of a pause.

@@ -168,16 +168,21 @@ TEST_F(NavigationTest, WhoHoldsTheBattleHoldsItOverSideGamesAndLevels) {
 TEST_F(NavigationTest, WhoAskedBeforeTheLevelIsToldOfItsPauseTwice) {
     SceneObject &one = TheWorld().Create("One"), &other = TheWorld().Create("Other");
     Object ear;
-    int told = 0;
+    int told = 0, resumed = 0;
     PauseManager::Instance()->RegisterOnChangePause(&ear, [&](bool isPaused) { told += isPaused; });
+    PauseManager::Instance()->onLevelResume->Register(&ear, [&] { ++resumed; });
     auto& state = *TheRun().gameState;
     state.SetValue(KV_GameState::GameOver);
+    for (bool isOpen : {true, false}) PauseManager::PauseGame(one, isOpen);
+    EXPECT_EQ(resumed, 0) << "no level was paused";
     PauseManager::PauseGame(one, true);
     PauseManager::PauseGame(other, true);
     EXPECT_EQ(told, 0);
     state.SetValue(KV_GameState::Playing);
     EXPECT_EQ(GetState(), KV_GameState::Paused);
     EXPECT_EQ(told, 2);
+    for (auto* each : {&one, &other}) PauseManager::PauseGame(*each, false);
+    EXPECT_EQ(resumed, 1);
 }
 
 TEST_F(NavigationTest, ATabOpensOverTheWaitingBattleAndCloses) {
