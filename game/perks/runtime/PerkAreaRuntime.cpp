@@ -50,7 +50,7 @@ void PerkAreaRuntime::Hit(const std::vector<PerkHit>& hits) {
         Dose dose = Measure(hit);
         for (auto& enemy : enemies) {
             if (!enemy || enemy->Died()) continue;
-            Give(*enemy, hit.does, dose);
+            Give(*enemy, hit, dose);
         }
     }
     CatchFireFrom(enemies);
@@ -67,8 +67,9 @@ PerkAreaRuntime::Dose PerkAreaRuntime::Measure(const PerkHit& hit) {
     return dose;
 }
 
-void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& dose) {
+void PerkAreaRuntime::Give(EnemyTarget& target, const PerkHit& hit, const Dose& dose) {
     using enum PerkHit::Kind;
+    const PerkHit::Kind kind = hit.does;
     auto* enemy = dynamic_cast<EnemyController*>(&target);
     if (kind == Drain && !enemy) return;  // a vault's door has no life to drain
     if (kind < Burn) {
@@ -82,7 +83,7 @@ void PerkAreaRuntime::Give(EnemyTarget& target, PerkHit::Kind kind, const Dose& 
     if (!enemy) return;
     if (kind == Slow) enemy->ailments->KeepSlow(dose.number / 100, dose.seconds);
     if (kind == Oil) enemy->ailments->ApplyBurnVulnerabilityPercent(dose.number, dose.seconds);
-    if (kind == Stun && !enemy->IsPresenting()) enemy->ailments->StunFor(dose.number);
+    if (kind == Stun && !enemy->IsPresenting() && (hit.allowBossStun || !enemy->IsBoss())) enemy->ailments->StunFor(dose.number);
     if (kind == Knockback) enemy->ailments->Knockback(dose.number);
 }
 

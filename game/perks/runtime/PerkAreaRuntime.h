@@ -30,7 +30,7 @@ private:
     };
     void Hit(const std::vector<PerkHit>&);
     Dose Measure(const PerkHit&);
-    static void Give(EnemyTarget&, PerkHit::Kind, const Dose&);
+    static void Give(EnemyTarget&, const PerkHit&, const Dose&);
     void CatchFireFrom(const PerkAreaQuery::Result&);
     void LightOthers();
     void CatchFire();

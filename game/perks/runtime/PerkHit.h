@@ -21,7 +21,7 @@ struct PerkHit {
         Burn,       // damage again and again, until the enemy dies
         Slow,       // percent
         Oil,        // percent by which fire hurts the enemy more
-        Stun,       // seconds; also works on giants, once their entrance is over
+        Stun,       // seconds; works on giants once their entrance is over, unless allowBossStun is false
         Knockback   // metres
     };
     Kind does = Kind::Damage;
@@ -29,6 +29,7 @@ struct PerkHit {
     float amount = 0;   // above 0 it replaces the perk's number
     float seconds = 0;  // real seconds that Slow or Oil lasts; 0: as long as the perk works
     float every = 1;    // battle seconds between two hits of a Burn
-    FIELDS(PerkHit, NoBase, does, by, amount, seconds, every)
+    bool allowBossStun = true;
+    FIELDS(PerkHit, NoBase, does, by, amount, seconds, every, allowBossStun)
 };
 NAMES(PerkHit::Kind, Damage, Drain, Scorch, Burn, Slow, Oil, Stun, Knockback)

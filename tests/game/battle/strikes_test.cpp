@@ -12,6 +12,7 @@
 #include "game/level/enemies/ailments/EnemyAilments.h"
 #include "game/perks/cast/PerkAreaQuery.h"
 #include "game/perks/cast/PerkProjectile.h"
+#include "game/perks/runtime/PerkAreaRuntime.h"
 #include "game/perks/runtime/PerkRuntime.h"
 #include "tests/PerkInBattle.h"
 #include "tests/RunUntil.h"
@@ -66,12 +67,18 @@ TEST_F(StrikesTest, AStrikeTakesItsValueOnceFromEachWhomItReaches) {
     }
 }
 
-/// A flash bomb stuns giants, too: it is they who hurt the hero, while other enemies fall anyway.
+/// A flash bomb stuns giants, too, unless its data spare them: it is they who hurt the hero, while other enemies fall anyway.
 TEST_F(StrikesTest, AFlashHoldsAGiant) {
-    auto& giant = Ahead({0, 0, 4}, 1e9);
+    auto &undead = Ahead({1, 0, 4}, 1e9), &giant = Ahead({0, 0, 4}, 1e9);
     giant.enemyType = EnemyType::Boss;
-    Fire(MakePerk("FlashBombCaster", 3));
-    EXPECT_TRUE(RunUntil(game, [&] { return giant.ailments->IsStunned(); }));
+    for (bool isSpared : {true, false}) {
+        Fire(MakePerk("FlashBombCaster", 3));
+        ASSERT_TRUE(RunUntil(game, [] { return TheWorld().Find<PerkAreaRuntime>(); }));
+        TheWorld().Find<PerkAreaRuntime>()->finish[0].allowBossStun = !isSpared;
+        EXPECT_TRUE(RunUntil(game, [&] { return undead.ailments->IsStunned(); }));
+        EXPECT_EQ(giant.ailments->IsStunned(), !isSpared);
+        game.Run(8);
+    }
 }
 
 /// The damage on a perk's card is the one that shows over the enemy, also after upgrades: helpers once struck as on the first day.
