@@ -94,7 +94,8 @@ void TutorialManager::CompleteTutorial() {
 void TutorialManager::OnFrame() {
     GiveTurn();
     bool isTouched = std::ranges::any_of(Input::GetTouches(), [](auto& touch) { return touch.phase == TouchPhase::Began; });
-    if (isTouched && !TheAds().fullScreenAdActive->GetValue()) onTutorialTap->Raise();
+    bool isCovered = TheAds().fullScreenAdActive->GetValue() || RewardCenterScreen_isShowing->GetValue();
+    if (isTouched && !isCovered) onTutorialTap->Raise();
 }
 
 // ---- what others ask for

@@ -20,13 +20,15 @@ public:
     Usual<TutorialPack> defaultTutorial{"FirstHours"};
     std::vector<Ref<TutorialPack>> variantsTutorial;  // for new players whose currentTutorialPack names one
     Usual<SharedString> currentVariantTutorial;
-    Usual<SharedVoidEvent> onTutorialTap;  // a touch anywhere on the screen
+    Usual<SharedVoidEvent> onTutorialTap;  // a touch anywhere on the game's own screen
+    Usual<SharedBool> RewardCenterScreen_isShowing;
     Usual<TutorialHighlightEvent> forceTutorialHighlight;
     Usual<TutorialTextBoxEvent> forceTutorialTextBox;
     Usual<SharedVoidEvent> forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial;
 
-    FIELDS(TutorialManager, TutorialPlayer, defaultTutorial, variantsTutorial, currentVariantTutorial, onTutorialTap, forceTutorialHighlight,
-           forceTutorialTextBox, forceHideTutorialHighlight, forceHideTutorialTextBox, pauseTutorial, continueTutorial)
+    FIELDS(TutorialManager, TutorialPlayer, defaultTutorial, variantsTutorial, currentVariantTutorial, onTutorialTap,
+           RewardCenterScreen_isShowing, forceTutorialHighlight, forceTutorialTextBox, forceHideTutorialHighlight,
+           forceHideTutorialTextBox, pauseTutorial, continueTutorial)
 
 protected:
     void OnCreate() override;
