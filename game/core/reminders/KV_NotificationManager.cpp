@@ -28,9 +28,10 @@ void KV_NotificationManager::OnPause(bool isPaused) {
 void KV_NotificationManager::SendNotification(const Ref<KV_NotificationData>& data) {
     if (!data) return;
     DateTime due = data->GetDate();
-    auto isNear = [due](const Call& call) { return std::max(call.due, due) - std::min(call.due, due) < TimeSpan::FromMinutes(30); };
+    auto isNear = [due](const Call& call) { return std::max(call.due, due) - std::min(call.first, due) < TimeSpan::FromMinutes(30); };
     auto call = std::ranges::find_if(calls, isNear);
-    if (call == calls.end()) call = calls.insert(call, Call{.due = due});
+    if (call == calls.end()) call = calls.insert(call, Call{.first = due, .due = due});
+    call->first = std::min(call->first, due);
     call->due = std::max(call->due, due);
     AddOnce(call->reminders, data);
     Schedule(*call);

@@ -17,7 +17,7 @@ protected:
 
 private:
     struct Call {
-        DateTime due;  // when the last of its reminders is due
+        DateTime first, due;  // when the first and the last of its reminders are due
         std::vector<Ref<KV_NotificationData>> reminders;
         int id = 0;  // the device's
     };

@@ -170,9 +170,10 @@ TEST_F(Notifications, ThePhoneRingsOnceInTheMorning) {
     Answer(true);
     Statics<GameClock>().Pass((*DateTime::Parse("2026-01-05T22:00:00") - Time::DeviceNow()).TotalSeconds());
     constexpr std::pair<const char*, double> left[] = {{"BuildingDone", 1.5}, {"NewMissions", 2}, {"BuildingDone", 5}, {"TrainingIsOver", 7},
-                                                       {"BuildingDone", 8}, {"GiftReady", 10.1}, {"KeysAreBack", 12}};
+                                                       {"BuildingDone", 8}, {"GiftReady", 10.1}, {"KeysAreBack", 12}, {"KeysAreBack", 12.4},
+                                                       {"KeysAreBack", 12.8}};
     for (auto [notice, hours] : left) PushNotificationExtensions::LeaveNotice(&Find<KV_NotificationData>(notice), TimeSpan::FromHours(hours));
-    ASSERT_EQ(Pending().size(), 3u) << "one before midnight, one for all that waited for the morning, and one at ten";
+    ASSERT_EQ(Pending().size(), 4u) << "one before midnight, one for all that waited for the morning, two from ten on";
     EXPECT_EQ(Pending()[1].GetTime(), DateTime::Parse("2026-01-06T08:06:00"));
     EXPECT_EQ(Pending()[1].title, "New missions");
     EXPECT_EQ(Pending()[1].body, "The hammers are silent · Training is over · A gift is ready");
