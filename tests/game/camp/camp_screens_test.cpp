@@ -14,7 +14,7 @@
 #include "game/camp/screens/growth/UICampLevelUp.h"
 #include "game/camp/screens/growth/UICampRewards.h"
 #include "game/camp/screens/growth/UIGatherScreen.h"
-#include "game/camp/screens/buildings/UIStructurePanel.h"
+#include "game/camp/screens/buildings/UIBuildingStructure.h"
 #include "game/core/Layers.h"
 #include "game/core/RunBoard.h"
 #include "game/core/economy/KV_Currency.h"
@@ -137,6 +137,18 @@ TEST_F(CampScreensTest, NobodyPaysForABoostThatBringsNothing) {
     game.Run(1);
     finger.Tap("Boost");
     EXPECT_EQ(coupons->Value(), 2);
+}
+
+TEST_F(CampScreensTest, ABuildingsFiguresAreRound) {
+    auto& foundry = Build("Foundry");
+    for (; foundry.Level() < 20; foundry.UpgradeBuilding()) {
+        ByTap([&] { TheCamp().openConstructedStructure->Raise(&foundry); });
+        std::string next = TheWorld().Find<UIBuildingStructure>()->bonusText->GetText();
+        EXPECT_LE(next.size(), std::string_view("16.4").size()) << next;
+        finger.Tap("Close");
+        foundry.StartUpgrade();
+        foundry.FinishUpgrade();
+    }
 }
 
 TEST_F(CampScreensTest, WhoLacksSuppliesIsLedToWhereTheyAreMade) {

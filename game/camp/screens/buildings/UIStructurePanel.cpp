@@ -71,7 +71,7 @@ std::string UIStructurePanel::GetNameAndLevel() const { return fmt::format("{} Â
 /// The amount of one tick, rounded down, but fine enough to tell it from the next level's.
 std::string UIStructurePanel::GetTickAmount(int level) const {
     double amount = data->ResourceProduction->GetAmount(data->GetYield(level)), parts = amount >= 100 ? 1 : amount >= 1 ? 10 : 100;
-    return KV_KiloFormat::FormatNumber(std::floor(amount * parts) / parts);
+    return KV_KiloFormat::FormatStrength(std::floor(amount * parts) / parts);
 }
 
 std::string UIStructurePanel::GetTickTime(int level) const {
