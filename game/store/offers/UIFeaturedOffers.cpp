@@ -45,7 +45,10 @@ void UIFeaturedOffers::Configure() {
     if (auto choice = Choose(); std::exchange(current, choice) != choice) {
         for (auto& item : items) if (item.card) TheWorld().Destroy(*item.card);
         items.clear();
-        if (choice.ofTheDay) items.push_back({&cards.Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
+        if (choice.ofTheDay) {
+            items.push_back({&cards.Create(choice.ofTheDay, *contentBundles).GetObject(), offerOfTheDayLocalized});
+            dayFrame->Instantiate(items.back().card.Get());
+        }
         if (choice.noAds) items.push_back({&cards.Create(noAdsBundle.Get(), *contentBundles).GetObject(), removeAdsLocalized});
         if (choice.starter) items.push_back({&cards.Create(starterBundle.Get(), *contentBundles).GetObject(), mostPopularLocalized});
         ConfigureDots();

@@ -19,6 +19,7 @@ public:
     Needed<Button> leftButton, rightButton;
     Needed<SceneObject> shown, contentBundles, contentDots;
     Needed<Template> dotReference;             // with a Toggle
+    Needed<Template> dayFrame;                 // lies over the offer of the day
     Needed<Label> titleText;
     Ref<SceneObject> allOffers;                // opens the list of all discounts; hidden while there are none
     LocalizedString offerOfTheDayLocalized, removeAdsLocalized, mostPopularLocalized;
@@ -28,7 +29,7 @@ public:
     std::string PackName() const override;
 
     FIELDS(UIFeaturedOffers, Component, timeToChange, noAdsBundle, starterBundle, eliteNoAds, leftButton, rightButton, shown,
-           contentBundles, contentDots, dotReference, titleText, allOffers, offerOfTheDayLocalized, removeAdsLocalized,
+           contentBundles, contentDots, dotReference, dayFrame, titleText, allOffers, offerOfTheDayLocalized, removeAdsLocalized,
            mostPopularLocalized)
 
 protected:
