@@ -21,6 +21,9 @@ public:
     static void UpdateUserProperties();
 
     FIELDS(KV_AnalyticsManager, Component, debug, apiEndpoint, apiKey, bridges, userProperties)
+    void FindMistakes(Mistakes& mistakes) const {
+        if (apiEndpoint.empty() != apiKey.empty()) mistakes.Add("apiEndpoint", "nothing is sent unless both this and apiKey are set");
+    }
 
 protected:
     void OnCreate() override;
