@@ -1,4 +1,4 @@
-// A simple shake of the virtual camera on its object, for designers to call. A new shake replaces the running one.
+// A simple shake of the virtual camera on its object, for designers to call. A new shake doesn't stop the running one.
 #pragma once
 #include "engine/object/Component.h"
 
