@@ -1,6 +1,7 @@
 #include "tests/Finger.h"
 #include "game/tutorial/manager/SubTutorialManager.h"
 #include <set>
+#include <fmt/ranges.h>
 
 std::string Finger::ListButtons() {
     std::set<std::string> names;

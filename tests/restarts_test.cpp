@@ -36,6 +36,7 @@
 #include <functional>
 #include <map>
 #include <regex>
+#include <fmt/ranges.h>
 
 static void ClaimMissions() {
     Find<KV_Currency>("Coupon").Earn(20);
