@@ -13,10 +13,9 @@ static SceneObject& BuildStudio(const Template& figure) {
     return studio;
 }
 
-/// The figure is found without Streaming, which would take a frame or more: until then the card would be empty.
 void AllyFaces::Show(Picture& where, const Ref<AllyData>& who, int tier) {
     StillPicture::Show(where, fmt::format("{}Face{}", who->name, LookOfTier(tier)), largestFace, [who, look = LookOfTier(tier)]() -> SceneObject& {
-        SceneObject& studio = BuildStudio(*Statics<Content>().Find<Template>(who->Render.GetKey()));
+        SceneObject& studio = BuildStudio(who->GetRender());
         studio.GetInChildren<FigureModel>(true)->SetLook(look);
         return studio;
     });

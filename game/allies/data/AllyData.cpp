@@ -33,6 +33,12 @@ void AllyData::LoadAssets() {
 
 void AllyData::ReleaseLoadedAssets() { battle.loaded = render.loaded = nullptr; }
 
+::Template& AllyData::GetRender() const {
+    auto& content = Statics<Content>();
+    auto* figure = content.Find<::Template>(Render.GetKey());
+    return figure ? *figure : *content.Find<::Template>("AnyAlly");
+}
+
 void AllyData::FindMistakes(Mistakes& mistakes) const {
     if (Name.empty()) mistakes.Add("Name", "who is it?");
     if (Weapon && Weapon->Block) mistakes.Add("Weapon", "nobody hurts an ally: his page would promise a \"Block\" that does nothing");

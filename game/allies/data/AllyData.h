@@ -28,6 +28,7 @@ public:
     void InstantiateRender(Use use) { Hand(render, Render, std::move(use)); }
     void LoadAssets();
     void ReleaseLoadedAssets();  // existing figures stay
+    ::Template& GetRender() const;  // for pictures, which can't wait until it is loaded; a plain survivor if there is none
     bool IsLoaded() const { return battle.loaded && render.loaded; }
 
     FIELDS(AllyData, ConfigAsset, Name, Type, Rarity, Weapon, AllyAttack, AllyNormalIcon, Template, Render)

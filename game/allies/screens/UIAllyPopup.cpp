@@ -64,8 +64,7 @@ void UIAllyPopup::ShowKind() {
     typeIcon->SetIcon(kind.Type == AllyType::Melee ? "crossed-swords" : "target-arrows");
     weaponNameText->SetText(kind.Weapon->Name.Get());
     weaponIcon->SetSprite(kind.Weapon->Icon);
-    auto* figure = Statics<Content>().Find<Template>(kind.Render.GetKey());
-    stage->Activate(UIRenderObjectData{.Template = figure, .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
+    stage->Activate(UIRenderObjectData{.Template = &kind.GetRender(), .CameraHeight = 1.2f, .CameraDistance = -4.8f, .TryToUnscaledAnimator = true});
 }
 
 void UIAllyPopup::UpdateVisual() {

@@ -7,7 +7,10 @@
 #include "engine/system/Application.h"
 #include "engine/system/Random.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/view/camera/LivePicture.h"
 #include "game/allies/AlliesBoard.h"
+#include "game/allies/AllyFaces.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/formation/AlliesController.h"
 #include "game/allies/formation/AllyController.h"
@@ -206,6 +209,13 @@ TEST_F(AlliesTest, WhatComesBeforeTheFirstBattleJoinsTheOthers) {
     Give(0, 1);
     Begin();
     EXPECT_EQ(roster.AlliesStorage().size(), 2u);
+}
+
+TEST_F(AlliesTest, WhoseFigureIsMistypedHasAPlainFace) {
+    AllyData& kind = *roster.allies[0];
+    kind.Render = {};
+    AllyFaces::Show(TheWorld().Create("Card").Add<Picture>(), &kind);
+    EXPECT_TRUE(Find<LivePicture>(kind.name + "Face0Picture").stage().GetInChildren<FigureModel>(true));
 }
 
 TEST_F(AlliesTest, EachKindOfARarityIsDrawnFromTheBeginning) {
