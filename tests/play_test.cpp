@@ -69,9 +69,9 @@ TEST_F(Play, SaysWhyItCantStart) {
     fs::remove(folder / "node_modules/.package-lock.json");
     EXPECT_NE(fail().find("online?\nnpm error network no answer\n"), std::string::npos);
     Write("bin/dpkg-query", "#!/bin/sh\n");
-    Write("bin/dpkg", "#!/bin/sh\necho \"E: dpkg $*\"\n");  // finishes what was interrupted
+    Write("bin/dpkg", "#!/bin/sh\necho \"E: dpkg $*\"\n");  // finishes what was interrupted, and asks nothing
     Write("bin/apt-get", "#!/bin/sh\necho 'W: this is old'\necho 'E: the disk is full'\nexit 100\n");
-    EXPECT_NE(fail().find("install them.\nE: dpkg --configure -a\nE: the disk is full\n"), std::string::npos);
+    EXPECT_NE(fail().find("install them.\nE: dpkg --force-confold --configure -a\nE: the disk is full\n"), std::string::npos);
     fs::path unfit = folder.string() + " [1]";
     fs::rename(folder, unfit);
     folder = unfit;

@@ -48,8 +48,9 @@ install() {
 	rm -f build/install.log
 	# sudo forgets the proxy that the player's desktop has set
 	as_root() { (cd build && $asRoot env DEBIAN_FRONTEND=noninteractive http_proxy="$http_proxy" https_proxy="$https_proxy" "$@" >>install.log 2>&1); }
-	apt_get() { as_root apt-get -qq "$@"; }
-	as_root dpkg --configure -a || true  # finishes what an interrupted start has begun: apt-get refuses to
+	# Whoever has changed a package's settings keeps them: nobody would see dpkg's question
+	apt_get() { as_root apt-get -qq -o DPkg::Options::=--force-confold "$@"; }
+	as_root dpkg --force-confold --configure -a || true  # finishes what an interrupted start has begun: apt-get refuses to
 	# If the server never answers, apt waits anew for each package. So where the lists don't come, one package shows whether the others would.
 	local impatient="-o Acquire::Retries=1 -o Acquire::http::Timeout=10 -o Acquire::https::Timeout=10"
 	apt_get $impatient --error-on=any update || apt_get $impatient download "${missing[0]}" &&
