@@ -100,7 +100,10 @@ build() {
 	why=$(mkdir -p "$folder" 2>&1 && touch "$folder/lock" 2>&1) ||
 		give_up "it can't write to $folder: ${why##*: }. If that is since a 'sudo ./play', take it back: sudo chown -R \$USER \"$PWD\""
 	(
-		flock 9  # a second build of the same folder waits here for the first one
+		flock -n 9 || {
+			echo "Waiting for another build of $folder ..." >&2
+			flock 9
+		}
 		is_built "$folder" "$@" || build_now "$folder" "$@"
 	) 9>"$folder/lock"
 }
