@@ -252,7 +252,12 @@ void OweIngots(int amount) {
     compensations.CheckAndPopulateRewardsAsync(KV_IDGenerator::KV_ID());
 }
 
+void ListCommands(int) {
+    for (auto& [name, about] : AllCommands::GetAll()) std::printf("%-22s %s\n", name.c_str(), about.c_str());
+}
+
 const KnownCommand commands[] = {
+    {"help", "Print all commands", ListCommands},
     {"add_money", "Add money +value", Add<Currency::Money>},
     {"add_ingots", "Add ingots +value", Add<Currency::Ingot>},
     {"add_coupons", "Add coupons +value", Add<Currency::Coupon>},
