@@ -4,6 +4,7 @@
 #include "game/allies/AlliesBoard.h"
 #include "game/allies/data/AllyData.h"
 #include "game/allies/roster/AlliesManager.h"
+#include "game/camp/model/BuildingData.h"
 #include "game/hero/KnackData.h"
 #include "game/hero/training/HeroTree.h"
 #include "game/hero/training/HeroTreeNode.h"
@@ -108,6 +109,17 @@ TEST(MistakesTest, WhatIsAskedForBeforeItOpensIsNamed) {
     EXPECT_EQ(Judge(quests), "Quests/120: \"@Quest121\" can't be done when it comes: \"@Canteen\" opens at level 150\n");
     daily.missions.push_back(&Find<KV_MissionSO>("WeeklyGather"));
     EXPECT_NE(Judge(daily).find("\"@WeeklyGather\" is asked for from level 6 on, but \"@CampTab\" opens at level 35"), std::string::npos) << Judge(daily);
+}
+
+/// All this runs, and players get nothing for it.
+TEST(MistakesTest, WhatIsEasilyForgottenIsNamed) {
+    Application game({.seed = 3});
+    auto& building = Find<BuildingData>("Canteen");
+    building.ExperiencePerGathered = 0;
+    EXPECT_NE(Judge(building).find("ExperiencePerGathered: the camp learns nothing"), std::string::npos);
+    auto& mission = Find<KV_MissionSO>("DailyKill");
+    mission.MissionType = KV_MissionType::Custom;
+    EXPECT_NE(Judge(mission).find("MissionType: it would never be done"), std::string::npos);
 }
 
 }  // namespace

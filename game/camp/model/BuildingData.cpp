@@ -142,6 +142,8 @@ void BuildingData::FindMistakes(Mistakes& mistakes) const {
     if (BuildingType == BuildingType::Building && Benefit.IsEmpty()) mistakes.Add("Benefit", "its panel has an empty line: what does it give on the road?");
     if (Figure.empty()) mistakes.Add("Figure", "its panel shows nothing");
     if (BuildingType == BuildingType::Building && !ResourceProduction) mistakes.Add("ResourceProduction", "only an OtherStructure produces nothing");
+    if (BuildingType == BuildingType::Building && !ExperiencePerGathered && !ExperienceOfStorage)
+        mistakes.Add("ExperiencePerGathered", "the camp learns nothing here, even from workers who promise more experience");
     for (int level = 0; Upgrade && Upgrade->Coast && Upgrade->upgradeTime && level < MaxLevel; ++level)
         if (Upgrade->GetCostToUpgrade(level) < 0 || Upgrade->GetTimeToUpgrade(level) < 0)
             return mistakes.Add("Upgrade", fmt::format("price or duration fall below 0 at level {}", level));

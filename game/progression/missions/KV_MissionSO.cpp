@@ -19,5 +19,10 @@ void KV_MissionSO::Go() const {
     goAction.Invoke();
 }
 
+void KV_MissionSO::FindMistakes(Mistakes& mistakes) const {
+    if (MissionType == KV_MissionType::Custom && typeid(*this) == typeid(KV_MissionSO))
+        mistakes.Add("MissionType", "it would never be done: only a class of its own, such as KV_MissionCompleteAll, measures a Custom one");
+}
+
 float KV_MissionCompleteAll::GetCounter() const { return float(missionsManager->MissionProgresses().size()) - 1; }
 float KV_MissionCompleteAll::GetCustomProgress() const { return float(missionsManager->AmountClaimed(this)); }

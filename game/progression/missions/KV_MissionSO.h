@@ -29,6 +29,7 @@ public:
     std::string GetMissionText() const;
     bool IsGoLocked() const;
     void Go() const;
+    void FindMistakes(Mistakes&) const;
 
     FIELDS(KV_MissionSO, ConfigAsset, missionID, counter, MissionType, reward, requirement, useRequirement, singular, plural, goAction, lockedSO)
 };
