@@ -120,6 +120,9 @@ TEST(MistakesTest, WhatIsEasilyForgottenIsNamed) {
     auto& mission = Find<KV_MissionSO>("DailyKill");
     mission.MissionType = KV_MissionType::Custom;
     EXPECT_NE(Judge(mission).find("MissionType: it would never be done"), std::string::npos);
+    auto& quest = Find<QuestData>("Quest2");
+    quest.QuestType = QuestType{99};  // a new kind that has no name yet
+    EXPECT_NE(Judge(quest).find("QuestType: there is no text \"quest.\""), std::string::npos);
 }
 
 }  // namespace

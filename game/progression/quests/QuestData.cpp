@@ -9,7 +9,9 @@ REGISTER(QuestData);
 REGISTER(QuestConfiguration);
 
 void QuestData::FindMistakes(Mistakes& mistakes) const {
-    if (QuestType == ::QuestType{-1}) mistakes.Add("QuestType", "what does it ask for?");
+    if (QuestType == ::QuestType{-1}) return mistakes.Add("QuestType", "what does it ask for?");
+    if (auto text = fmt::format("quest.{}", EnumName(QuestType)); !Statics<Texts>().Has(text))
+        mistakes.Add("QuestType", fmt::format("there is no text \"{}\": players would read that name", text));
     if (QuestType == QuestType::Weapon && Weapon == WeaponSet{-1}) mistakes.Add("Weapon", "which one?");
     if (QuestType == QuestType::UpgradeBuilding && Building == CampBuilding{-1}) mistakes.Add("Building", "which one?");
 }
