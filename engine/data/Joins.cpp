@@ -95,7 +95,8 @@ static JsonValue* FindPlace(JsonValue& root, std::string_view path, std::span<co
         const JsonValue& above = *here;
         here = isMember ? FindMember(above, step, known) : FindNode(above, step, known);
         if (std::string_view owner = here || isMember ? "" : FindOwner(above, step, targets); !owner.empty()) {
-            problem = fmt::format("the node \"{0}\" stands in the template \"{1}\", which is used here: join \"{1}/{0}\"", step, owner);
+            problem = fmt::format("the node \"{0}\" stands in the template \"{1}\", which is used here: join \"{1}/{0}\" for every \"{1}\", "
+                                  "or else a node that this template itself names", step, owner);
             return nullptr;
         }
         if (!here) {
