@@ -87,8 +87,12 @@ TEST(Docs, WhatNewcomersCopyWorks) {
             AllCommands::Run(command);
             game.Run(2);
         }
-        Finger(game).Tap("Recipe");
-        EXPECT_EQ(TheWorld().FindAll<UIGenericWindow>([](UIGenericWindow& one) { return one.IsOpen(); }).size(), 1u);
+        Finger finger(game);
+        finger.Tap("OpenSettings");
+        finger.Tap("Recipe");
+        auto popups = TheWorld().FindAll<UIGenericWindow>([](UIGenericWindow& one) { return one.IsOpen() && one.openPopup->name == "OpenRecipe"; });
+        ASSERT_EQ(popups.size(), 1u);
+        finger.Tap(popups[0]->buttonClose->GetObject());
     }
     fs::remove_all(folder);
 }
