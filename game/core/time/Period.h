@@ -31,6 +31,7 @@ public:
     TimeSpan GetLeft() const;   // below zero when the period is over
     void Begin();
     void Begin(DateTime);
+    void EndAt(DateTime end) { Begin(end - length); }
 
     /// Whether today is the calendar day, in UTC, on which the period began.
     bool IsSameDate() const;

@@ -263,9 +263,12 @@ void SurvivorPassManager::PurchasedPremium() {
         if (IsSeasonOver()) NewSeason();
     }
     if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
+    const DateTime told = GetDay().GetEnd();
     save->Set("Premium", true);
+    // The day has just become shorter. The missions that the player has begun stay until he was told, or late in the day for another one.
+    if (initialized && GetDay().IsOver()) GetDay().Begin();
+    else GetDay().EndAt(told);
     if (!initialized) return;
-    if (GetDay().IsOver()) GetDay().Begin();  // it has just become shorter: the missions that the player has begun stay for another day
     TrackerMissions();
     OnPurchasedPremium.Raise();
 }

@@ -213,6 +213,17 @@ TEST_F(PassTest, WhoeverHasPaidFindsNewMissionsEachEvening) {
     EXPECT_TRUE(areNewAfter(20.5));
 }
 
+TEST_F(PassTest, WhoPaysCanClaimTheDaysMissionsUntilHeWasTold) {
+    for (bool arrivesInTheStart : {false, true}) {
+        Start(17);
+        double told = pass->TimeLeftEndMission().TotalHours();
+        if (arrivesInTheStart) Start(0, false);
+        pass->PurchasedPremium();
+        EXPECT_NEAR(pass->TimeLeftEndMission().TotalHours(), told, 0.1) << arrivesInTheStart;
+        pass->save->Set("Premium", false);
+    }
+}
+
 TEST_F(PassTest, WhatASeasonStillOwesOpensNoWindowOverTheFight) {
     auto& popup = *Find<Template>("RewardPopup").Instantiate().Get<UIPopupReward>();
     auto& challenge = Find<ChallengeConfiguration>("BossRushChallenge");
