@@ -26,6 +26,7 @@ std::string GameBoxHelper::GetName(ExpeditionPlace place) {
 
 std::string GameBoxHelper::GetName(ExpeditionRank rank) { return NameOf<"ExpeditionRank">(rank, ExpeditionRank::Black); }
 std::string GameBoxHelper::GetName(ChallengeType type) { return NameOf<"Challenge">(type, ChallengeType::BossRush); }
+std::string GameBoxHelper::GetName(Currency type) { return NameOf<"Currency">(type, Currency::Money); }
 std::string GameBoxHelper::GetName(UpgradeType type) { return NameOf<"Upgrade">(type, UpgradeType::Health); }
 std::string GameBoxHelper::GetName(Rarity rarity) { return NameOf<"Rarity">(rarity, Rarity::Legendary); }
 std::string GameBoxHelper::GetName(AllyRarity rarity) { return GetName(Rarity(rarity)); }
@@ -33,15 +34,6 @@ std::string GameBoxHelper::GetName(AllyType type) { return NameOf<"AllyType">(ty
 std::string GameBoxHelper::GetName(CampBuilding building) {
     for (auto* one : Statics<Content>().All<BuildingData>()) if (one->Kind == building) return one->Name.Get();
     return "";
-}
-
-std::string GameBoxHelper::GetName(Currency type) {
-    switch (type) {
-        case Currency::Ingot: return "Currency.Premium"_text.Get();
-        case Currency::Coupon: return "Currency.Coupon"_text.Get();
-        case Currency::Food: return "Food";
-        default: return "Currency.Coin"_text.Get();  // also for the camp's currencies: so far texts only name money and ingots
-    }
 }
 
 std::string GameBoxHelper::GetBoostName(BoostType boost) {

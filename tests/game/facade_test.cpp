@@ -278,9 +278,10 @@ TEST_F(FacadeTest, AnalyticsGetPlainDecimals) {
 
 TEST_F(FacadeTest, EverythingHasAName) {
     auto check = [&]<class Enum>(Enum) {
+        std::set<std::string> others;
         for (auto& [name, number] : EnumNames<Enum>()) {
             std::string text = GameBoxHelper::GetName(Enum(number));
-            EXPECT_TRUE(!text.empty() && text.find('.') == text.npos) << TypeName<Enum>() << " " << name << ": " << text;
+            EXPECT_TRUE(!text.empty() && text.find('.') == text.npos && others.insert(text).second) << TypeName<Enum>() << " " << name << ": " << text;
         }
     };
     check(ExpeditionPlace{});
