@@ -258,10 +258,12 @@ TEST_F(SuppliesTest, ChancesAskedForDuringALessonLeaveNoWindowBehind) {
 
 TEST_F(SuppliesTest, ItsChancesShowWhatARankBringsAndGiveIt) {
     while (supply.Rank() == 0) supply.OnOpenSupply();
+    supply.Ranks[1].HasFirstAccuulation = false;
     Tap("Hero");
     ByTap([] { Find<SharedVoidEvent>("OpenChances").Raise(); });
     auto windows = TheWorld().FindAll<UIDropChances>([](auto& window) { return window.IsOpen(); });
     ASSERT_EQ(windows.size(), 1u);
+    for (int reward : {0, 1}) EXPECT_EQ(windows[0]->rewards[std::size_t(reward)]->GetObject().IsActive(), reward == 1) << "this rank has only the second one";
     finger.Tap(windows[0]->previousRank->GetObject());
     finger.Tap(windows[0]->rewards[0]->GetObject());
     EXPECT_EQ(Find<KV_Currency>("Ingot").Value(), supply.Ranks[0].FirstAccumulation.Amount);

@@ -34,6 +34,7 @@
 #include "game/ui/alerts/KV_AlertManager.h"
 #include "game/ui/tabs/TabData.h"
 #include "game/ui/tabs/TabLockedButton.h"
+#include "game/ui/toasts/UIWarnings.h"
 #include "tests/EnterBattle.h"
 #include "tests/Finger.h"
 #include "tests/Owned.h"
@@ -348,6 +349,8 @@ TEST(MissionsPage, AStepThatIsNoGiftSaysWhatItTakes) {
     EXPECT_EQ(step->accumulationText->GetText(), "<sprite name=RV>");
     coupons.Earn(1);
     EXPECT_EQ(step->accumulationText->GetText(), "<sprite name=Coupon>");
+    Finger(game).Tap(TheWorld().FindAll<UIAccumulationReward>()[1]->GetObject(), 0.1);
+    EXPECT_EQ(TheWorld().Find<UIWarning>()->text->GetText(), "Still to be claimed: 5") << "of six";
     Finger(game).Tap(step->GetObject(), 1);
     EXPECT_EQ(coupons.Value(), 0);
     EXPECT_EQ(step->accumulationText->GetText(), "1") << "it is claimed";
