@@ -9,13 +9,20 @@ Period::Period(KV_SaveGroup& save, std::string key, Day day)
     isShared = day == Day::Shared;
 }
 
-/// If the device's clock was far ahead by mistake when the period began, the saved start lies in the future. It is then moved to
-/// one period from now, and saved, since it would else move on with each call.
+static constexpr const char* inDoubt = "InDoubt";  // part of stored keys
+
+/// If the saved start lies more than a period ahead, the device's clock was far ahead when the period began, or is far behind today. Until
+/// the clock is set right or the next period begins, this one counts from a start that is only one period ahead. That is saved, too, since
+/// it would else move on with each call.
 DateTime Period::GetStart() const {
     if (saved == Saved::End) return TimeHelper::GetEndOfWait(save.Get(key, ""), length) - length;
-    DateTime kept = TimeHelper::GetTimeFromString(save.Get(key, "")), start = std::min(kept, InternetTimeHelper::TimeNow() + length);
-    if (start < kept) save.Set(key, TimeHelper::TimeFormatted(start));
-    return start;
+    const DateTime latest = InternetTimeHelper::TimeNow() + length, start = TimeHelper::GetTimeFromString(save.Get(key, ""));
+    if (start <= latest) return start;
+    bool isKnown = false;
+    const DateTime assumed = TimeHelper::GetTimeFromString(save.Get(key + inDoubt, ""), &isKnown);
+    if (isKnown && assumed <= latest) return assumed;
+    save.Set(key + inDoubt, TimeHelper::TimeFormatted(latest));
+    return latest;
 }
 
 bool Period::HasBegun() const { return !save.Get(key, "").empty(); }
@@ -26,7 +33,10 @@ TimeSpan Period::GetLeft() const {
 }
 
 void Period::Begin() { Begin(InternetTimeHelper::TimeNow()); }
-void Period::Begin(DateTime start) { save.Set(key, TimeHelper::TimeFormatted(saved == Saved::End ? start + length : start)); }
+void Period::Begin(DateTime start) {
+    save.DeleteKey(key + inDoubt);
+    save.Set(key, TimeHelper::TimeFormatted(saved == Saved::End ? start + length : start));
+}
 
 bool Period::IsSameDate() const {
     auto dateOf = [](DateTime time) { return time.ticks / TimeSpan::FromDays(1).ticks; };

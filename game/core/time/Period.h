@@ -2,8 +2,8 @@
 // under a key of a KV_SaveGroup. A Period keeps nothing else, so make one wherever you need it:
 //   Period day(*save, "LastDailyCollected", Day::Own);
 //   if (day.IsOver()) day.Begin();
-// Setting the clock ahead and back again doesn't begin a period twice. For a start that is saved in a record of its own, use
-// TimeHelper::RemainingTime.
+// Setting the clock ahead and back again doesn't begin a period twice, nor does a clock that was far behind for a while end it early. For a
+// start that is saved in a record of its own, use TimeHelper::RemainingTime.
 #pragma once
 #include "engine/time/DateTime.h"
 #include <string>

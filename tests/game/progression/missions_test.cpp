@@ -168,7 +168,8 @@ TEST_F(MissionsTest, ASetLastsADayWhateverTheClockDoes) {
     EXPECT_EQ(Record("Kill").Progress, 41);
     struct Case { double hours; int day; const char* why; };
     const Case cases[] = {{15, 2, "the next day"}, {-20, 2, "the clock went back"}, {20, 2, "and forth again"},
-                          {25, 3, "another day"}, {-5000, 3, "far back"}, {49, 4, "which costs one period at most"}};
+                          {25, 3, "another day"}, {-5000, 3, "far back"}, {49, 3, "and set right"},
+                          {-5000, 3, "far back once more"}, {-4900, 4, "which costs one period at most, also if nobody sets it right"}};
     for (auto [hours, day, why] : cases) {
         Start(hours);
         EXPECT_EQ(daily->Day(), day) << why;

@@ -164,7 +164,8 @@ TEST_F(PassTest, ASeasonLastsItsTimeWhateverTheClockDoes) {
     const auto types = {SP_MissionType::Free, SP_MissionType::Premium};
     for (auto type : types) pass->CollectReward(type, 2, {});
     struct { double hours; bool isSameSeason; const char* why; } cases[] = {
-        {30, true, "the next day"}, {-40, true, "the clock went back"}, {45, true, "and forth"}, {660, false, "a month later"}};
+        {30, true, "the next day"}, {-40, true, "the clock went back"}, {45, true, "and forth"},
+        {-9000, true, "the clock's battery was empty"}, {45, true, "and somebody has set it right"}, {660, false, "a month later"}};
     for (auto [hours, isSame, why] : cases) {
         Start(hours);
         EXPECT_EQ(pass->Level(), isSame ? 5 : 1) << why;
