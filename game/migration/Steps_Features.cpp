@@ -8,6 +8,7 @@
 #include "game/progression/LockAny.h"
 #include "game/core/library/Utility.h"
 #include "game/core/time/Period.h"
+#include "game/core/time/TimeHelper.h"
 #include "game/expeditions/run/Expedition.h"
 #include "game/migration/KeyMove.h"
 #include "game/migration/Steps.h"
@@ -136,11 +137,12 @@ void Migration::MigrateQuestSaves() {
 }
 
 /// Until version 1.4 a day of the season pass lasted 24 hours, also for owners of the premium pass. The day that is running still ends
-/// when the player was told, so that missions which he has finished can be claimed until then.
+/// when the player was told, so that missions which he has finished can be claimed until then. This is also true if the clock is wrong today.
 void Migration::MigrateSeasonPassDay() {
     auto& pass = GetGroup("SurvivorPassSave");
-    Period old(pass, "StartDailyMissions", Day::Own), now(pass, "StartDailyMissions", Day::PaidFor);
-    if (old.HasBegun() && pass.Get("Premium", false)) now.Begin(now.GetStart() + (old.GetEnd() - now.GetEnd()));
+    Period day(pass, "StartDailyMissions", Day::PaidFor);
+    if (!day.HasBegun() || !pass.Get("Premium", false)) return;
+    day.EndAt(TimeHelper::GetTimeFromString(pass.Get("StartDailyMissions", "")) + TimeSpan::FromHours(24));
 }
 
 // ---- store, supplies and videos

@@ -173,13 +173,16 @@ TEST_F(MigrationTest, WhoWorkedGoesOnWorking) {
 
 TEST_F(MigrationTest, ADayOfThePassEndsWhenThePlayerWasTold) {
     for (bool isPaid : {false, true}) {
-        hidden.DeleteAll();
-        auto& pass = Migration::GetGroup("SurvivorPassSave");
-        pass.Set("Premium", isPaid);
-        Period(pass, "StartDailyMissions", Day::Own).Begin();
-        Statics<GameClock>().Pass(21 * 3600);
-        for (int start = 0; start < 2; ++start) Migrate();
-        Period day(pass, "StartDailyMissions", isPaid ? Day::PaidFor : Day::Own);
+        game = nullptr;
+        std::filesystem::remove_all(data);
+        Begin();
+        Migration::GetGroup("SurvivorPassSave").Set("Premium", isPaid);
+        Period(Migration::GetGroup("SurvivorPassSave"), "StartDailyMissions", Day::Own).Begin();
+        for (int hours : {-100, 21}) {  // at first the clock is wrong
+            Begin({.away = TimeSpan::FromHours(hours)});
+            Migrate();
+        }
+        Period day(Migration::GetGroup("SurvivorPassSave"), "StartDailyMissions", isPaid ? Day::PaidFor : Day::Own);
         EXPECT_NEAR(day.GetLeft().TotalHours(), 3, 0.01) << isPaid;
     }
 }
