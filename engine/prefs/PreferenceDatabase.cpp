@@ -179,8 +179,9 @@ static std::uint32_t ReadNumber(std::istream& from, std::streamoff at) {
 }
 
 /// Compares commit numbers: page 1 holds that of the last commit, and each commit writes page 1 into the log. The log begins with its
-/// file's own number, and its later pages may be in the file already.
-bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
+/// file's own number, and its later pages may be in the file already. If the whole folder was replaced soon after a game's start, only what
+/// was told shows that the log isn't the file's: a killed game has told all commits but the last.
+bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file, int told) {
     constexpr int numberAt = 60, logHead = 32, pageHead = 24;  // pageHead: before each page in the log
     std::ifstream pages(file, std::ios::binary), log(file.string() + "-wal", std::ios::binary);
     const std::uint32_t number = ReadNumber(pages, numberAt), pageSize = ReadNumber(log, 8), mark = ReadNumber(log, 16);
@@ -191,7 +192,8 @@ bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file) {
         first = std::min(first, logged);
         last = std::max(last, logged);
     }
-    return number > 0 && last > 0 && (number < first || number > last);  // 0: a new file, or a damaged one, which proves nothing
+    const bool isUntold = int(number) == told && int(last) > told + 1;
+    return number > 0 && last > 0 && (number < first || number > last || isUntold);  // 0: a new file, or a damaged one, which proves nothing
 }
 
 void PreferenceDatabase::Sync(const std::filesystem::path& file, std::mutex& writing) {

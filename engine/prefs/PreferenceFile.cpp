@@ -63,7 +63,7 @@ void PreferenceFile::Load() {
     const int told = lock.ReadLastCommit();
     const bool hasPowerFailed = lock.HasPowerFailed();
     State beside = Recognize(copy);
-    DropForeignLog();
+    DropForeignLog(hasPowerFailed ? 0 : told);
     auto damage = ReadStore(beside);
     bool isSound = !damage && !stores.GetSecret().empty();
     if (isSound && WasPutThere(beside, hasPowerFailed ? 0 : told)) {
@@ -115,8 +115,8 @@ PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
 }
 
 /// Deletes the log that a killed game has left, if the file was replaced since.
-void PreferenceFile::DropForeignLog() {
-    if (!PreferenceDatabase::HasForeignLog(store)) return;
+void PreferenceFile::DropForeignLog(int told) {
+    if (!PreferenceDatabase::HasForeignLog(store, told)) return;
     for (const char* ending : {"-wal", "-shm"}) fs::remove(store.string() + ending);
 }
 
@@ -179,7 +179,7 @@ void PreferenceFile::ReadWhatIsThere() {
 /// After trouble: writes all of this run's progress, unless another game may have changed the file meanwhile.
 void PreferenceFile::Reopen() {
     if (storeId && Files::GetId(store) && Files::GetId(store) != storeId) {
-        DropForeignLog();
+        DropForeignLog(0);
         SetAside(store, "it was put there during the game", "replaced");
     }
     bool isAnother = !isRead;

@@ -224,6 +224,28 @@ TEST_F(PreferencesTest, ABackupReplacesAGameThatWasKilledSoonAfterItsStart) {
     }
 }
 
+/// The killed game's log then fits the backup's file as well as its own.
+TEST_F(PreferencesTest, ABackupOfTheFolderReplacesAGameThatWasKilledAtOnce) {
+    fs::path backup = data.string() + "-backup", killed = data.string() + "-killed";
+    Restart();
+    PlayRound(1);
+    game = nullptr;
+    fs::copy(data, backup, fs::copy_options::recursive);
+    Restart();
+    for (int round = 2; round < 6; ++round) {
+        Preferences::Plain().SetInt("round", round);
+        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+    }
+    fs::copy(data, killed, fs::copy_options::recursive);
+    game = nullptr;
+    fs::remove_all(data);
+    fs::rename(killed, data);
+    fs::copy(backup, data, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    fs::remove_all(backup);
+    ExpectOneRound(1);
+    EXPECT_EQ(Preferences::Plain().GetInt("round"), 1);
+}
+
 /// An older progress of the player, or another computer's, after a game that has ended or that was killed and has left its log.
 TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     auto play = [&](int gold, int commits) {
