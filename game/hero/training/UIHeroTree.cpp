@@ -9,6 +9,7 @@
 #include "game/hero/training/HeroTreesManager.h"
 #include "game/hero/training/UINodePanel.h"
 #include "game/tutorial/TutorialReference.h"
+#include "game/ui/InterfaceBoard.h"
 #include "game/ui/alerts/KV_AlertManager.h"
 
 REGISTER(UIHeroTree);
@@ -26,6 +27,7 @@ void UIHeroTree::OnOpen() {
 
 void UIHeroTree::OnClose() {
     Forget();
+    TheInterface().endHeroPreview->Raise();
     KV_AlertManager::See("Hero/Training");
 }
 
@@ -50,6 +52,7 @@ void UIHeroTree::ShowHero(const Ref<HeroData>& whom) {
     hero = whom;
     tree = whom->TrainingTree;
     heroNameText->SetLocalized(hero->Name);
+    TheInterface().showHeroPreview->Raise(hero->RenderMenuData);
     for (auto* arrow : {&nextButton, &previousButton}) (*arrow)->GetObject().SetActive(GetTrainees().size() > 1);
     OnShowTree->Raise();
     ShowNodes();
