@@ -4,6 +4,7 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "game/core/library/Utility.h"
 #include "game/facade/GameBoxHelper.h"
 #include "game/progression/resilience/ResilienceRewardsManagerSO.h"
 #include "game/progression/resilience/ResilienceSteps.h"
@@ -53,7 +54,7 @@ void UIResilienceReward::OnFrame() {
 void UIResilienceReward::ShowProgress() {
     cont.Restart();
     TimeSpan left = std::max(resilienceRewardsManager->TimeLeftStep(), TimeSpan());
-    timeText->SetText(GameBoxHelper::SimpleTimeText(left));
+    timeText->SetText(Utility::ShortTime(left.TotalSeconds()));
     barFill->SetFill(1 - float(left.TotalSeconds()) / step->unlockTimer.GetTotalSeconds());
 }
 
