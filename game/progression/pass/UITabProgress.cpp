@@ -52,7 +52,7 @@ int UITabProgress::GetNextLevel() const {
 void UITabProgress::ScrollToNext() {
     int next = GetNextLevel();
     float hidden = scrollView->GetContentSize().y - scrollView->GetViewSize().y;
-    float top = float(next - 1) * amountHeightPerLevel - amountHeightPerLevel / 2;  // half of the previous level stays in view
+    float top = float(next - 2) * amountHeightPerLevel;  // the previous level stays in view: often the player's own
     if (next > survivorPassManager->MaxLevel()) top = hidden;
     scrollView->SetVertical(hidden > 0 ? 1 - std::clamp(top / hidden, 0.f, 1.f) : 1);
 }

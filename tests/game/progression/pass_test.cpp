@@ -356,6 +356,14 @@ TEST_F(PassWindow, ShowsTheRewardThatWaits) {
     auto levels = TheWorld().FindAll<UISurvivorPassLevel>();
     EXPECT_TRUE(std::ranges::any_of(levels, [](auto* level) { return level->free.claimButton->GetObject().IsActive(); }))
         << "the list opens at levels that have paid all they can";
+    pass.CollectReward(SP_MissionType::Free, pass.Level(), {});
+    while (RunUntil(game, [] { return Hand::FindButton("Collect"); })) finger.Tap("Collect");
+    finger.Tap("ToMissions", 1);
+    finger.Tap("ToRewards", 1);
+    auto own = TheWorld().FindAll<UISurvivorPassLevel>([](auto& row) { return row.nextRing->IsActive(); });
+    ASSERT_EQ(own.size(), 1);
+    const Rect row = Element::Of(own[0]->GetObject())->GetRect(), list = Element::Of(TheWorld().Find<UITabProgress>()->scrollView->GetObject())->GetRect();
+    EXPECT_LE(row.y + row.height, list.y + list.height + 1) << "the player's own level is hidden by the heads of the list";
 }
 
 TEST_F(PassWindow, PaysEachLevelBeyondTheLastOneOnceInAllSeasons) {
