@@ -9,7 +9,7 @@ REGISTER(Group);
 
 void Button::OnCreate() { GetObject().GetOrAdd<Element>(); }
 void Button::OnEnable() {
-    if (isPriceNew) Get<Element>()->ComeUnasked();
+    if (isPriceNew) Get<Element>()->OfferUnasked(true);
     ShowState();
 }
 void Button::OnDisable() {
@@ -48,7 +48,7 @@ void Button::SetPrice(const std::string& to) {
     price = to;
     if (!isOther) return;
     isPriceNew = !to.empty();
-    if (isPriceNew) Get<Element>()->ComeUnasked();
+    Get<Element>()->OfferUnasked(isPriceNew);
 }
 
 void Button::ShowState() {

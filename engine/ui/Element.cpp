@@ -174,6 +174,7 @@ void Element::SetAfloat(bool to) {
 // ---- what appears without the player's doing
 
 void Element::ComeUnasked() { cameUnasked = Time::Unscaled(); }
+void Element::OfferUnasked(bool to) { offeredUnasked = to ? Time::Unscaled() : -1; }
 
 /// Called before the layout moves the element to `to`. If it moves by more than half its size, it may slip under the player's
 /// finger, so that counts as coming unasked; growing and trembling doesn't.
@@ -182,10 +183,10 @@ void Element::Jump(const Rect& to) {
     if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
 }
 
-/// When the element or one of its parents last came unasked, in true time; negative if never.
+/// When the element or one of its parents, or what they offer, last came unasked, in true time; negative if never.
 double Element::GetComing() const {
-    double latest = cameUnasked;
-    for (const Element* above = GetParent(); above; above = above->GetParent()) latest = std::max(latest, above->cameUnasked);
+    double latest = -1;
+    for (const Element* one = this; one; one = one->GetParent()) latest = std::max({latest, one->cameUnasked, one->offeredUnasked});
     return latest;
 }
 

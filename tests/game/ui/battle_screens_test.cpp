@@ -597,30 +597,32 @@ TEST_F(BattleScreensTest, AStatIsBoughtByClickAndHold) {
     TheRun().gameState->SetValue(KV_GameState::Playing);
     game.Run(1);
     Vector2 place = Finger(game).PlaceOf(button.GetObject());
-    Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
-    for (int tap = 0; tap < 10; ++tap) {
-        Statics<Input>().Tap(place);
-        game.Run(0.4);
+    for (auto [pause, level] : {std::pair(0.4, 3), {0.2, 4}}) {  // one row of taps, during which money comes once more
+        Money().Earn(UpgradeManager::GetNextPrice(upgrade.upgradeType));
+        for (int tap = 0; tap < 10; ++tap) {
+            Statics<Input>().Tap(place);
+            game.Run(pause);
+        }
+        EXPECT_TRUE(upgrade.coupon->IsActive());
+        EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), level) << "whose money runs out while he taps means more money, not his coupon";
     }
-    EXPECT_TRUE(upgrade.coupon->IsActive());
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 3) << "whose money runs out while he taps doesn't mean his coupon";
     game.Run(1);
     Statics<Input>().Tap(place);
     game.Run(0.1);
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 4);
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 5);
     EXPECT_EQ(Find<KV_Currency>("Coupon").Value(), 0);
     EXPECT_FALSE(upgrade.coupon->IsActive());
 
     Money().Earn(1e9);
     button.onStartHold.Invoke();
     button.onHold.Invoke();
-    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 5) << "a slow finger buys one, too";
+    EXPECT_EQ(UpgradeManager::GetLevel(upgrade.upgradeType), 6) << "a slow finger buys one, too";
     for (int frame = 0; frame < 90; ++frame) {
         game.Step(1 / 30.);
         button.onHold.Invoke();
     }
     button.onStopHold.Invoke();
-    int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 4;
+    int bought = UpgradeManager::GetLevel(upgrade.upgradeType) - 5;
     EXPECT_GT(bought, 15);  // 3 in the first second, 5 in the next, then one each 0.05 s or frame
     EXPECT_LT(bought, 28);
 }
