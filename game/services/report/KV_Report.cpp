@@ -95,7 +95,7 @@ Task<> KV_Report::SendReport() {
     ShareSheet sheet{.recipient = supportAddress, .subject = GetSubject(), .text = GenerateReportString(),
                      .attachments = {file.string()}, .preferredTargets = mailPrograms};
     auto target = co_await sheet.Open();
-    Tell((!keyStore->CanSupportRead() ? unreadable : target ? mailed : kept).Get(ShortPath(file)));
+    Tell((!target ? kept : keyStore->CanSupportRead() ? mailed : unreadable).Get(ShortPath(file)));
 }
 
 void KV_Report::Tell(const std::string& text) const {

@@ -28,7 +28,7 @@ public:
     std::string supportAddress;             // empty: the player chooses the recipient
     std::vector<std::string> mailPrograms;  // those that the device offers first
     LocalizedString title, failed, fine;    // of the message to the player
-    TextWith<1> mailed, kept, unreadable;   // {0}: the file's path; unreadable: the support has no key for it
+    TextWith<1> mailed, kept, unreadable;   // {0}: the file's path; unreadable: it was mailed, but the support has no key for the file
 
     virtual void Report() { SendReport(); }
     std::string Encrypt(const std::string& plain) const;

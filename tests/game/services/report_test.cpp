@@ -1,5 +1,6 @@
 // The error report: its file can be read with the key, and only with it.
 #include "engine/data/Template.h"
+#include "engine/services/Prompts.h"
 #include "engine/services/Reports.h"
 #include "engine/services/Service.h"
 #include "game/core/economy/KV_Currency.h"
@@ -7,8 +8,10 @@
 #include "game/services/report/Encryption.h"
 #include "game/services/report/KV_Report.h"
 #include "game/services/report/KV_ReportSecurityKey.h"
+#include "game/ui/InterfaceBoard.h"
 #include "tests/FullDisk.h"
 #include "tests/RestartableGame.h"
+#include "tests/RunUntil.h"
 #include <cstdlib>
 #include <fstream>
 
@@ -46,6 +49,19 @@ TEST_F(ReportTest, ItsFileHoldsTheProgressOfNow) {
     ASSERT_TRUE(mail);
     EXPECT_EQ(mail->GetText("attachment"), (data / "report.data").string());
     EXPECT_TRUE(mail->GetText("subject").starts_with("(ASHWALK - "));
+}
+
+TEST_F(ReportTest, ItSaysWhetherAnythingWasSent) {
+    ServicePrompts::SetPlayerThere();
+    std::string told;
+    TheInterface().openConfirm->Register(report, [&](const PopupConfirmData& one) { told = one.Description; });
+    for (auto [button, text] : {std::pair(0, "Your mail program has the text."), {1, "Nothing was sent."}}) {
+        report->Report();
+        ASSERT_TRUE(RunUntil(*game, ServicePrompts::GetShown, 1));
+        ServicePrompts::Choose(button);
+        game->Run(1);
+        EXPECT_TRUE(told.starts_with(text)) << told;
+    }
 }
 
 TEST_F(ReportTest, OnlyTheSupportReadsWhatAReleaseSends) {
