@@ -32,9 +32,11 @@ UISupplyButton::ButtonState UISupplyButton::FindState() const {
     return offer == Offer::Coupons ? ButtonState::Coupon : offer == Offer::Video ? ButtonState::RV : ButtonState::Locked;
 }
 
-std::string UISupplyButton::GetPrice(ButtonState state) const {
-    if (state == ButtonState::Coupon || state == ButtonState::RV)
-        return fmt::format("<sprite name={}> {}/{}", state == ButtonState::RV ? "RV" : "CouponBig", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
+bool UISupplyButton::IsForCouponOrVideo() const { return currentState == ButtonState::Coupon || currentState == ButtonState::RV; }
+
+std::string UISupplyButton::GetPrice() const {
+    std::string left = fmt::format("{}/{}", supplyDrop->GetFreeLeft(), supplyDrop->GetFreeMost());
+    if (IsForCouponOrVideo()) return GameBoxHelper::CreateTextWithEmoji(currentState == ButtonState::RV ? "RV" : "CouponBig", left);
     return supplyDrop->GetStock() > 0 ? LOC_Free.Get() : supplyDrop->GetPrice().GetTextPrice();
 }
 
@@ -43,8 +45,8 @@ void UISupplyButton::UpdateButton() {
     currentState = FindState();
     bool isGift = supplyDrop->Ladder().FindReward() || supplyDrop->GetStock() > 0;  // all else has its price
     button->SetButtonColor(currentState == ButtonState::Locked ? Colour::Grey : isGift ? Colour::Green : Colour::Orange);
-    button->UpdateLabelText(LOC_Open.Get());
-    button->UpdateTitleText(GetPrice(currentState));
+    button->UpdateLabelText((IsForCouponOrVideo() ? LOC_Left : LOC_Open).Get());
+    button->UpdateTitleText(GetPrice());
     if (!counting.IsRunning()) ShowStock(supplyDrop->GetStock());
     if (Reward pending; supplyDrop->GetFirstRewardAvailable(pending)) ShowReward(pending);
     ShowRank();

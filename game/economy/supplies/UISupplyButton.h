@@ -22,14 +22,15 @@ public:
     Ref<Label> freeText, rankText;
     Ref<Picture> rankBar;
     LocalizedString LOC_Open, LOC_Claim, LOC_Free;
+    LocalizedString LOC_Left;        // over the number of those that coupons and videos still open
     TextWith<1> rechargingWarn;
     TextWith<2> LOC_Rank;
 
     void UpdateButton();
     void OnClickBuy();
 
-    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free, rechargingWarn,
-           LOC_Rank)
+    FIELDS(UISupplyButton, Component, supplyDrop, opens, button, badge, freeText, rankText, rankBar, LOC_Open, LOC_Claim, LOC_Free, LOC_Left,
+           rechargingWarn, LOC_Rank)
     OPERATIONS(UISupplyButton, OnClickBuy)
 
 protected:
@@ -37,7 +38,8 @@ protected:
 
 private:
     ButtonState FindState() const;
-    std::string GetPrice(ButtonState) const;
+    bool IsForCouponOrVideo() const;
+    std::string GetPrice() const;
     void ShowStock(int);
     void ShowReward(const Reward&);
     void ShowRank();
