@@ -53,7 +53,7 @@ struct DrawnGame : Application {
     ~DrawnGame() { View::Set(nullptr); }
 };
 
-/// The expeditions' map: much paper, many letters.
+/// The expeditions' map: much paper, many letters. Nothing moves there, so nothing is drawn again.
 static void MapDrawn(benchmark::State& state) {
     DrawnGame game;
     for (auto* lock : {"CampLock", "MapLock"}) Statics<Content>().Find<TabLockedButton>(lock)->Unlock();

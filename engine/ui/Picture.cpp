@@ -48,7 +48,7 @@ void Picture::Draw(Brush& brush, const Rect& room) {
     brush.state.isGrey |= grey;
     bool isPainted = !painting.empty() && brush.Painting(painting, room);
     if (surface && !isPainted) brush.Box(Part(room, filled, from), *surface.look, tint);
-    if (unsigned texture = live ? live->Show() : 0) brush.Live(texture, room);
+    if (unsigned texture = live ? live->Show() : 0) brush.Live(texture, room, !live->IsStill());
     if (!icon.empty()) {
         float side = std::min(room.width, room.height);
         Rect square{room.x + (room.width - side) / 2, room.y + (room.height - side) / 2, side, side};

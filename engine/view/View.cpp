@@ -28,14 +28,18 @@ void View::Tidy() {
     malloc_trim(0);
 }
 
+/// Draws only what has changed: the window's buffer keeps the last picture.
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
     if (world->DrawPictures()) interface->Gather(size);  // again, with the new ones: no element is ever seen without its picture
-    bool isSeen = interface->GetHidden() < size.y && world->Draw(size, interface->GetHidden());
-    if (!isSeen) Tidy();
-    window.BeginPicture();  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
-    if (isSeen) world->Show(window.GetFrame(), size, interface->GetHidden());
-    interface->Draw();
+    int seen = interface->GetHidden() < size.y ? world->Draw(size, interface->GetHidden()) : 0;
+    if (!seen) Tidy();
+    Vector4 change = interface->FindChange(std::exchange(shown, seen) != seen);
+    if (change.z > 0) {
+        window.BeginPicture(change);  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
+        if (seen) world->Show(window.GetFrame(), size, interface->GetHidden());
+        interface->Draw();
+    }
     window.ShowPicture();
 }

@@ -21,5 +21,6 @@ private:
     Window& window;
     std::unique_ptr<WorldRenderer> world;
     std::unique_ptr<InterfaceRenderer> interface;  // drawn over the world
+    int shown = 0;        // the number of the world's picture in the window, 0 for none
     double lastTidy = 0;  // Time::Unscaled()
 };

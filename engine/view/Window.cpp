@@ -227,15 +227,20 @@ void Window::FitBuffer() {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
 }
 
-void Window::BeginPicture() {
+void Window::BeginPicture(const Vector4& part) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     FitBuffer();
     glViewport(0, 0, bufferSize.x, bufferSize.y);
+    // smooth edges reach half a pixel further
+    Vector2Int low = glm::max(Vector2Int(part) - 1, 0), high = glm::min(Vector2Int(part.z, part.w) + 2, bufferSize);
+    glScissor(low.x, low.y, high.x - low.x, high.y - low.y);
+    glEnable(GL_SCISSOR_TEST);
     Clear();
 }
 
 /// Without the focus, 30 pictures a second are enough.
 void Window::ShowPicture() {
+    glDisable(GL_SCISSOR_TEST);
     if (!isVisible) return glFinish();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

@@ -29,7 +29,8 @@ public:
     void Poll(Application&);
 
     unsigned GetFrame() const { return frame; }  // the OpenGL framebuffer
-    void BeginPicture();  // binds and clears the buffer, in the size of Screen
+    /// Binds the buffer, in the size of Screen. Clears a part of it, and lets only that be drawn: left, low, right, high.
+    void BeginPicture(const Vector4& part);
     void ShowPicture();   // copies the buffer to the window, if there is one, in time with its display
     void Save(const std::filesystem::path& png) const;  // throws if the file can't be written
 

@@ -509,4 +509,21 @@ TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
     }
 }
 
+TEST(ShapeListTest, OnlyWhatHasChangedIsDrawn) {
+    ShapeList shapes;
+    auto find = [&](float x, bool moves, bool isWorldNew) {
+        shapes.Begin({720, 1280});
+        DrawnShape box{.across = {1, 0}, .down = {0, -1}, .middle = {x, 50}, .texels = {-10, -10, 10, 10}, .clip = {0, 0, 720, 1280}};
+        shapes.Add(ShapeKind::Box, box, moves);
+        shapes.Sort();
+        return shapes.FindChange(isWorldNew);
+    };
+    const Vector4 all(0, 0, 720, 1280);
+    EXPECT_EQ(find(50, false, true), all);
+    EXPECT_EQ(find(50, false, false).z, 0);
+    EXPECT_EQ(find(90, false, false), Vector4(40, 40, 100, 60)) << "where it was and where it is";
+    EXPECT_EQ(find(90, true, false), Vector4(80, 40, 100, 60));
+    EXPECT_EQ(find(90, false, true), all);
+}
+
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/figure/FigureModel.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/view/Screen.h"
 #include "engine/view/View.h"
 #include "engine/view/camera/Camera.h"
 #include "engine/view/camera/LivePicture.h"
@@ -75,6 +76,37 @@ TEST_F(HeldPicture, LooksTheSameFrameAfterFrameAtEachQuality) {
         Statics<GraphicsQuality>().SetLevel(level);
         std::string first = Draw(0.01);
         EXPECT_TRUE(Draw(0.2) == first) << "at quality " << level;
+    }
+}
+
+/// Only what has changed is drawn. It looks as in a window that has just got its size, where everything is drawn.
+TEST_F(HeldPicture, LooksAsIfAllOfItWereDrawn) {
+    auto& made = Make(R"({"LivePicture": {"Seen": {"size": [600, 600]}}, "Template": {"Made": {"children": [
+        {"name": "Eye", "at": [0, 1, -5], "Camera": {}}, {"name": "Near", "figure": "undead"},
+        {"at": [0, -99, -5], "Camera": {"picture": "@Seen"}}, {"name": "Far", "at": [0, -100, 0], "figure": "undead"},
+        {"Canvas": {}, "layers": [{"live": "@Seen", "size": 600, "at": [1, 0]}, {"name": "Text", "text": "11", "ink": "title", "at": [0, 1]},
+                                  {"layers": [], "Spotlight": {"tint": "#120b08@80"}}, {"name": "Hole", "layers": [], "size": 9, "SpotlightHole": {}}]}]}}})");
+    Time::SetScale(&made, 0);
+    auto resize = [](int width) { Statics<Screen>().SetSize({width, 370}); };
+    resize(180);
+    auto* text = made.FindDescendant("Text")->Get<Label>();
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a text", [&] { text->SetText("12"); }},
+        {"a longer text", [&] { text->SetText("123"); }},
+        {"a hole in the veil", [&] { made.FindDescendant("Hole")->Get<Element>()->SetAnchoredPosition({200, 0}); }},
+        {"a live picture", [&] { made.FindDescendant("Far")->SetDegrees({0, 90, 0}); }},
+        {"the world", [&] { made.FindDescendant("Near")->SetDegrees({0, 90, 0}); }},
+        {"no camera", [&] { made.FindDescendant("Eye")->SetActive(false); }}};
+    std::string before = Draw(0.1);
+    for (auto& [name, change] : changes) {
+        change();
+        std::string after = Draw(0.01);
+        EXPECT_FALSE(after == before) << name;
+        resize(200);
+        game.Run(0.01);
+        resize(180);
+        EXPECT_TRUE(Draw(0.01) == after) << name;
+        before = after;
     }
 }
 

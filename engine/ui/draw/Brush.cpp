@@ -147,12 +147,12 @@ void Brush::DrawLetter(const Letter& letter, float x, const LetterPaint& paint, 
     shapes.Add(outline ? ShapeKind::Sprite : ShapeKind::Letter, shape);
 }
 
-void Brush::Live(unsigned texture, const Rect& box) {
+void Brush::Live(unsigned texture, const Rect& box, bool moves) {
     DrawnShape shape = Begin(box);
     shape.above = shape.below = Paint({1, 1, 1, 1});
     shape.shine = float(state.isGrey);
     shape.texels = {-shape.half, shape.half};
-    shapes.Add(ShapeKind::Live + texture, shape);
+    shapes.Add(ShapeKind::Live + texture, shape, moves);
 }
 
 bool Brush::Painting(const std::string& name, const Rect& box) {
@@ -177,7 +177,7 @@ void Brush::Veil(const Rect& box, const Color& color) {
     bottom = std::clamp(bottom, top, end);
     auto add = [&](std::uint32_t kind, float from, float to) {
         shape.texels = {-shape.half.x, from, shape.half.x, to};
-        if (from < to) shapes.Add(kind, shape);
+        if (from < to) shapes.Add(kind, shape, kind == ShapeKind::Veil);  // holes may move
     };
     add(ShapeKind::Plain, -end, top);
     add(ShapeKind::Veil, top, bottom);

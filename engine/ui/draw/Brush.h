@@ -31,7 +31,7 @@ public:
     void Rays(const Rect&, const Ink&, const Tint&);
     /// Draws one line of text; `from` is its left end, at half its height.
     void Line(const TextLines&, const TextLine&, Vector2 from, const Ink&, const Tint&);
-    void Live(unsigned texture, const Rect&);
+    void Live(unsigned texture, const Rect&, bool moves = false);  // `moves`: the texture is drawn anew in each frame
     bool Painting(const std::string& name, const Rect&);  // false while it is still being painted
     void ClipTo(const Rect&);  // until the state is set back
 

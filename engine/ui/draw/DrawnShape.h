@@ -7,6 +7,7 @@ struct ShapeColor {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
     ShapeColor() = default;
     ShapeColor(const Color&, float alpha = 1);
+    bool operator==(const ShapeColor&) const = default;
 };
 
 struct DrawnShape {
@@ -21,6 +22,7 @@ struct DrawnShape {
 
     /// The pixels that it may touch, shadow and outline included: left, low, right, high.
     Vector4 GetBounds() const;
+    bool operator==(const DrawnShape&) const = default;
 };
 
 /// Each kind has its own shader, because without a graphics card a common one would run all its branches. For a live picture the

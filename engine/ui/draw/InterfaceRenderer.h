@@ -15,7 +15,8 @@ public:
 
     void Gather(Vector2Int size);
     int GetHidden() const { return int(shapes.GetHidden()); }  // how many rows of pixels, from the lower edge up, hide the world completely
-    void Draw();                                             // draws what was gathered into the bound framebuffer
+    Vector4 FindChange(bool isWorldNew) { return shapes.FindChange(isWorldNew); }  // the pixels that have to be drawn again
+    void Draw();  // draws what was gathered into the bound framebuffer
     std::size_t CountRuns() const { return shapes.GetRuns().size(); }
 
 private:

@@ -21,11 +21,15 @@ Vector4 DrawnShape::GetBounds() const {
 void ShapeList::Begin(Vector2 size) {
     screen = size;
     hidden = 0;
+    change = {size, 0, 0};
     shapes.clear();
     items.clear();
     open.clear();
 }
 
+static Vector4 Join(const Vector4& a, const Vector4& b) {
+    return {glm::min(Vector2(a), Vector2(b)), glm::max(Vector2(a.z, a.w), Vector2(b.z, b.w))};
+}
 static bool Overlap(const Vector4& a, const Vector4& b) { return a.x < b.z && b.x < a.z && a.y < b.w && b.y < a.w; }
 
 bool ShapeList::Touches(const OpenRun& run, const Vector4& bounds) const {
@@ -35,7 +39,7 @@ bool ShapeList::Touches(const OpenRun& run, const Vector4& bounds) const {
     return false;
 }
 
-void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
+void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape, bool moves) {
     Vector4 bounds = shape.GetBounds();
     bounds = {std::max(bounds.x, shape.clip.x), std::max(bounds.y, shape.clip.y), std::min(bounds.z, shape.clip.z), std::min(bounds.w, shape.clip.w)};
     if (bounds.x >= bounds.z || bounds.y >= bounds.w) return;  // clipped completely
@@ -44,6 +48,7 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
         Begin(screen);
         hidden = screen.y;
     }
+    if (moves) change = Join(change, bounds);
     std::size_t run = open.size();
     while (run > 0 && open[run - 1].kind != kind && !Touches(open[run - 1], bounds)) --run;
     if (run == 0 || open[run - 1].kind != kind) {
@@ -51,7 +56,7 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape) {
         run = open.size();
     }
     OpenRun& home = open[--run];
-    home.bounds = {glm::min(Vector2(home.bounds), Vector2(bounds)), glm::max(Vector2(home.bounds.z, home.bounds.w), Vector2(bounds.z, bounds.w))};
+    home.bounds = Join(home.bounds, bounds);
     items.push_back({bounds, std::uint32_t(run), std::exchange(home.latest, std::uint32_t(items.size()))});
     ++home.count;
     shapes.push_back(shape);
@@ -74,4 +79,16 @@ void ShapeList::Sort() {
     }
     sorted.resize(shapes.size());
     for (std::size_t i = 0; i < shapes.size(); ++i) sorted[runs[items[i].run].end++] = shapes[i];
+}
+
+Vector4 ShapeList::FindChange(bool isWorldNew) {
+    if (isWorldNew) change = Join(change, {0, hidden, screen});
+    bool isAlike = screen == last.screen && runs == last.runs;
+    if (!isAlike) change = {0, 0, screen};
+    for (std::size_t i = 0; isAlike && i < sorted.size(); ++i)
+        if (sorted[i] != last.shapes[i]) change = Join(change, Join(sorted[i].GetBounds(), last.shapes[i].GetBounds()));
+    last.screen = screen;
+    last.shapes = sorted;
+    last.runs = runs;
+    return change;
 }

@@ -12,6 +12,7 @@ public:
     Vector2 size{512, 512};  // the units that it takes on the screen where it is largest
     Color background{0, 0, 0, 0};
     std::function<SceneObject&()> stage;  // builds what a still picture shows, asleep, with a Camera before it
+    bool IsStill() const { return bool(stage); }
 
     Vector2Int GetPixels() const;  // the size at which it is drawn: follows from the window's
     /// The OpenGL texture, with premultiplied alpha, the lowest row first; 0 until something has been drawn.

@@ -114,7 +114,8 @@ void main() {
 })";
 
 inline constexpr std::string_view smoothVertex = R"(
-void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0.0, 1.0); }
+uniform float foot;  // nothing below it is drawn: -1 is the lower edge, 1 the upper one
+void main() { gl_Position = vec4(float(gl_VertexID & 1) * 4.0 - 1.0, gl_VertexID < 2 ? foot : 3.0, 0.0, 1.0); }
 )";
 
 // Anti-aliasing: blends pixels along an edge, wherever there is one.

@@ -63,9 +63,9 @@ static void BeginRows(int hidden, int width, int height) {
     glScissor(0, std::max(hidden - 2, 0), width, height);
 }
 
-bool WorldRenderer::Draw(Vector2Int size, int hidden) {
+int WorldRenderer::Draw(Vector2Int size, int hidden) {
     const Camera* main = Camera::GetMain();
-    if (!main) return false;
+    if (!main) return 0;
     Tidy(true);
     Vector2Int pixels = glm::max(Vector2Int(Vector2(size) * GraphicsQuality::Now().resolution), Vector2Int(1));
     eye.hidden = hidden;
@@ -73,18 +73,12 @@ bool WorldRenderer::Draw(Vector2Int size, int hidden) {
     Gather();
     std::optional<Halt> halt;
     if (Time::Delta() <= 0) halt = {HashView(pixels), Surroundings::Get().weather};
-    if (halt && halt == halted) return true;  // paused, and nothing has changed: the canvas is still right
+    if (halt && halt == halted) return drawn;  // paused, and nothing has changed: the canvas is still right
     halted = std::move(halt);
     BeginRows(hidden * pixels.y / size.y, size.x, size.y);
     DrawWorld(canvas, pixels);
     glDisable(GL_SCISSOR_TEST);
-    return true;
-}
-
-void WorldRenderer::Show(unsigned frame, Vector2Int size, int hidden) {
-    BeginRows(hidden, size.x, size.y);
-    Smooth(canvas, frame, size);
-    glDisable(GL_SCISSOR_TEST);
+    return ++drawn;
 }
 
 void WorldRenderer::Tidy(bool isInView) {
@@ -321,7 +315,7 @@ void WorldRenderer::DrawSprites() {
     glDepthMask(GL_TRUE);
 }
 
-void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int size) {
+void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int size, int hidden) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_DEPTH_TEST);
@@ -331,6 +325,7 @@ void WorldRenderer::Smooth(const DrawTarget& from, unsigned frame, Vector2Int si
     const Shader& shader = from.GetSize() == size ? smooth : enlarge;
     shader.Use();
     shader.Set("size", 1.f / Vector2(size));
+    shader.Set("foot", float(hidden) / float(size.y) * 2 - 1);
     glBindVertexArray(noArray);
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }

@@ -18,9 +18,9 @@ public:
     /// Draws the LivePictures that the interface shows in this frame. Returns whether any of them wasn't there before.
     bool DrawPictures();
     // Draw what the main camera sees, and copy it into a framebuffer. `hidden` is how many rows at the foot the interface covers.
-    // Draw returns false if there is no camera.
-    bool Draw(Vector2Int size, int hidden);
-    void Show(unsigned frame, Vector2Int size, int hidden);
+    // Draw returns the number of the picture, which is another one whenever it looks different; 0 if there is no camera.
+    int Draw(Vector2Int size, int hidden);
+    void Show(unsigned frame, Vector2Int size, int hidden) { Smooth(canvas, frame, size, hidden); }
     void Tidy(bool isInView);  // drops the meshes if there are many
 
 private:
@@ -67,7 +67,7 @@ private:
     void SetLamps(const Shader&) const;
     void DrawSky();
     void DrawSprites();
-    void Smooth(const DrawTarget& from, unsigned frame, Vector2Int size);
+    void Smooth(const DrawTarget& from, unsigned frame, Vector2Int size, int hidden = 0);
 
     MeshPool pool;
     FigurePass pass{pool};
@@ -96,5 +96,6 @@ private:
         bool operator==(const Halt&) const = default;
     };
     std::optional<Halt> halted;  // while the game is paused: what the canvas shows
+    int drawn = 0;  // how often the canvas was drawn
     SpriteView light;
 };
