@@ -509,6 +509,17 @@ TEST(ShapeListTest, ABarAtTheFootHidesTheWorld) {
     }
 }
 
+/// The bench of allies stands on the tab bar, which is drawn later.
+TEST(ShapeListTest, ABarThatStandsOnAnotherHidesMore) {
+    ShapeList shapes;
+    shapes.Begin({720, 1280});
+    ShapeColor color({1, 1, 1, 1});
+    for (auto [middle, high] : {std::pair(90.f, 50.f), {20.f, 20.f}})
+        shapes.Hide({.across = {1, 0}, .down = {0, -1}, .middle = {360, middle}, .half = {360, high}, .clip = {0, 0, 720, 1280},
+                     .above = color, .below = color});
+    EXPECT_EQ(shapes.GetHidden(), 140);
+}
+
 TEST(ShapeListTest, OnlyWhatHasChangedIsDrawn) {
     ShapeList shapes;
     auto find = [&](float x, bool moves, bool isWorldNew) {

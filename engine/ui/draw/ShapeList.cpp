@@ -20,7 +20,7 @@ Vector4 DrawnShape::GetBounds() const {
 
 void ShapeList::Begin(Vector2 size) {
     screen = size;
-    hidden = 0;
+    bars.clear();
     change = {size, 0, 0};
     shapes.clear();
     items.clear();
@@ -46,7 +46,7 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape, bool moves) {
     bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
     if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) {
         Begin(screen);
-        hidden = screen.y;
+        bars.emplace(0, screen.y);
     }
     if (moves) change = Join(change, bounds);
     std::size_t run = open.size();
@@ -67,7 +67,14 @@ void ShapeList::Hide(const DrawnShape& box) {
     if (!isOpaque || box.radius > 0 || box.burn > 0 || box.across.y != 0) return;
     Vector2 reach(std::abs(box.across.x) * box.half.x, std::abs(box.down.y) * box.half.y), low = box.middle - reach, high = box.middle + reach;
     bool isAcross = std::max(low.x, box.clip.x) <= 0.5f && std::min(high.x, box.clip.z) >= screen.x - 0.5f;
-    if (isAcross && std::max(low.y, box.clip.y) <= hidden + 0.5f) hidden = std::max(hidden, std::min(high.y, box.clip.w));
+    if (isAcross) bars.emplace(std::max(low.y, box.clip.y), std::min(high.y, box.clip.w));
+}
+
+float ShapeList::GetHidden() const {
+    float hidden = 0;
+    for (auto [low, high] : bars)
+        if (low <= hidden + 0.5f) hidden = std::max(hidden, high);
+    return hidden;
 }
 
 void ShapeList::Sort() {
@@ -82,7 +89,7 @@ void ShapeList::Sort() {
 }
 
 Vector4 ShapeList::FindChange(bool isWorldNew) {
-    if (isWorldNew) change = Join(change, {0, hidden, screen});
+    if (isWorldNew) change = Join(change, {0, GetHidden(), screen});
     bool isAlike = screen == last.screen && runs == last.runs;
     if (!isAlike) change = {0, 0, screen};
     for (std::size_t i = 0; isAlike && i < sorted.size(); ++i)

@@ -2,6 +2,7 @@
 // its kind, unless it touches something that was drawn after that run.
 #pragma once
 #include "engine/ui/draw/DrawnShape.h"
+#include <set>
 #include <vector>
 
 class ShapeList {
@@ -20,7 +21,7 @@ public:
     void Sort();  // puts the shapes of each run together, for GetShapes and GetRuns
     const std::vector<DrawnShape>& GetShapes() const { return sorted; }
     const std::vector<Run>& GetRuns() const { return runs; }
-    float GetHidden() const { return hidden; }  // how many rows of pixels, from the lower edge up, hide the world completely
+    float GetHidden() const;  // how many rows of pixels, from the lower edge up, hide the world completely
     /// The pixels that look different than at the last call, be it only because the world behind does: left, low, right, high.
     /// Right is 0 if none do.
     Vector4 FindChange(bool isWorldNew);
@@ -38,7 +39,7 @@ private:
     bool Touches(const OpenRun&, const Vector4& bounds) const;
 
     Vector2 screen{0};
-    float hidden = 0;
+    std::set<std::pair<float, float>> bars;  // opaque boxes across the whole screen: the lower and the upper edge of each, in pixels
     Vector4 change{0};  // what moves, then all that FindChange finds
     std::vector<DrawnShape> shapes, sorted;
     std::vector<Item> items;
