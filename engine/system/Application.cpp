@@ -37,8 +37,8 @@ struct Running {
 };
 }  // namespace
 
-/// Players of an earlier version are told what is new: content/ui/popups/texts.json has the notes.
-constinit const std::string_view Application::version = "1.5.0";
+/// Also in content/startup/start.json. What players are told of a version is in content/ui/popups/.
+constinit const std::string_view Application::version = "1.5.1";
 
 Application& Application::Get() { return *Statics<Running>().application; }
 

@@ -1,5 +1,6 @@
 #include "game/startup/steps/LoadUserType.h"
 #include "engine/data/Content.h"
+#include "engine/system/Application.h"
 #include "engine/system/Log.h"
 #include "game/ads/types.h"
 
@@ -11,6 +12,10 @@ REGISTER_AS(SharedVariable<UserType>, UserTypeVariable);
 void LoadUserType::OnFirstFrame() {
     userType->SetValue(UserType::COMMOM);
     boolVariableInstancer->SetValue(true);
+}
+
+void BuildInfo::FindMistakes(Mistakes& mistakes) const {
+    if (buildVersion != Application::version) mistakes.Add("buildVersion", fmt::format("the program is version {}", Application::version));
 }
 
 void BuildInfoLoader::OnCreate() {

@@ -17,6 +17,7 @@ class BuildInfo : public ConfigAsset {
 public:
     std::string buildVersion;
     FIELDS(BuildInfo, ConfigAsset, buildVersion)
+    void FindMistakes(Mistakes&) const;
 };
 
 class BuildInfoLoader : public Component {
