@@ -28,7 +28,7 @@ void View::Tidy() {
     malloc_trim(0);
 }
 
-/// Draws only what has changed: the window's buffer keeps the last picture.
+/// Where the window keeps the last picture, draws only what has changed since.
 void View::Draw() {
     Vector2Int size = Statics<Screen>().size;
     interface->Gather(size);
@@ -36,6 +36,7 @@ void View::Draw() {
     int seen = interface->GetHidden() < size.y ? world->Draw(size, interface->GetHidden()) : 0;
     if (!seen) Tidy();
     Vector4 change = interface->FindChange(std::exchange(shown, seen) != seen);
+    if (!window.KeepsPicture()) change = {0, 0, size};
     if (change.z > 0) {
         window.BeginPicture(change);  // not before the world is drawn elsewhere: without a graphics card the clear would cost extra
         if (seen) world->Show(window.GetFrame(), size, interface->GetHidden());

@@ -89,6 +89,7 @@ Window::Window(std::optional<Vector2Int> size, bool isVisible) : isVisible(isVis
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (!context) throw WeakGraphics(std::string("this machine can't draw with OpenGL 3.3: ") + SDL_GetError());
     if (!epoxy_has_gl_extension("GL_ARB_base_instance")) throw WeakGraphics("this machine's OpenGL is too old: it lacks GL_ARB_base_instance");
+    keepsPicture = std::string_view(reinterpret_cast<const char*>(glGetString(GL_RENDERER))).find("llvmpipe") != std::string_view::npos;
     SDL_GL_SetSwapInterval(1);
     glGenRenderbuffers(1, &color);
     glGenFramebuffers(1, &frame);

@@ -29,6 +29,9 @@ public:
     void Poll(Application&);
 
     unsigned GetFrame() const { return frame; }  // the OpenGL framebuffer
+    /// True without a graphics card: then the buffer surely holds what was last drawn into it. A card draws everything in no time, but its
+    /// driver may lose the buffer while the computer sleeps.
+    bool KeepsPicture() const { return keepsPicture; }
     /// Binds the buffer, in the size of Screen. Clears a part of it, and lets only that be drawn: left, low, right, high.
     void BeginPicture(const Vector4& part);
     void ShowPicture();   // copies the buffer to the window, if there is one, in time with its display
@@ -44,6 +47,7 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     bool isVisible, isShown = false, isHidden = false, hasFocus = true;
+    bool keepsPicture = false;
     bool missesPress = false;  // SDL won't tell of the mouse button's next press, only of its end
     Rhythm rhythm;
     Vector2Int bufferSize{0};
