@@ -17,10 +17,12 @@ public:
 
 private:
     void Tidy();
+    bool IsBack();
 
     Window& window;
     std::unique_ptr<WorldRenderer> world;
     std::unique_ptr<InterfaceRenderer> interface;  // drawn over the world
     int shown = 0;        // the number of the world's picture in the window, 0 for none
     double lastTidy = 0;  // Time::Unscaled()
+    double lastPicture = 0;  // Time::SinceStart()
 };

@@ -29,8 +29,8 @@ public:
     void Poll(Application&);
 
     unsigned GetFrame() const { return frame; }  // the OpenGL framebuffer
-    /// True without a graphics card: then the buffer surely holds what was last drawn into it. A card draws everything in no time, but its
-    /// driver may lose the buffer while the computer sleeps.
+    /// True without a graphics card: then the buffer surely holds what was last drawn into it. A card's driver may lose it, as when the user
+    /// turns to a text console, and draws everything in no time.
     bool KeepsPicture() const { return keepsPicture; }
     /// Binds the buffer, in the size of Screen. Clears a part of it, and lets only that be drawn: left, low, right, high.
     void BeginPicture(const Vector4& part);

@@ -2,6 +2,7 @@
 #include "engine/view/GraphicsQuality.h"
 #include "engine/figure/FigureLibrary.h"
 #include "engine/figure/FigureModel.h"
+#include "engine/time/GameClock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/view/Screen.h"
@@ -108,6 +109,23 @@ TEST_F(HeldPicture, LooksAsIfAllOfItWereDrawn) {
         EXPECT_TRUE(Draw(0.01) == after) << name;
         before = after;
     }
+}
+
+/// A graphics card may lose what it has drawn while the computer sleeps.
+TEST_F(HeldPicture, IsDrawnAnewAfterAPause) {
+    Make(R"({"LivePicture": {"Seen": {}}, "Template": {
+        "Stage": {"children": [{"at": [0, 1, -5], "Camera": {}}, {"figure": "riotshield"}]},
+        "Made": {"children": [{"Canvas": {}, "layers": [{"live": "@Seen", "size": 600}]}]}}})");
+    int times = 0;
+    content.Find<LivePicture>("Seen")->stage = [&]() -> SceneObject& {
+        ++times;
+        return content.Find<Template>("Stage")->BuildAsleep();
+    };
+    std::string first = Draw(1);
+    EXPECT_EQ(times, 1);
+    Statics<GameClock>().Pass(60);
+    EXPECT_TRUE(Draw(1) == first);
+    EXPECT_EQ(times, 2);
 }
 
 TEST_F(HeldPicture, FollowsTheWeatherWhileTheGameIsPaused) {

@@ -85,6 +85,14 @@ void WorldRenderer::Tidy(bool isInView) {
     if (pool.StartAnew(isInView)) road = {};
 }
 
+void WorldRenderer::Forget() {
+    halted.reset();
+    stillness = {};
+    for (const Drawn& one : pictures)
+        if (one.picture) one.picture->SetTexture(0);
+    pictures.clear();
+}
+
 /// Returns whether the picture had never been drawn, or was dropped.
 bool WorldRenderer::DrawPicture(Camera& camera) {
     LivePicture& picture = *camera.picture;

@@ -22,6 +22,7 @@ public:
     int Draw(Vector2Int size, int hidden);
     void Show(unsigned frame, Vector2Int size, int hidden) { Smooth(canvas, frame, size, hidden); }
     void Tidy(bool isInView);  // drops the meshes if there are many
+    void Forget();             // drops all that was drawn in earlier frames and would be shown again
 
 private:
     struct Eye {  // the view of the camera that is drawn
