@@ -179,9 +179,9 @@ static std::uint32_t ReadNumber(std::istream& from, std::streamoff at) {
 }
 
 /// Compares commit numbers: page 1 holds that of the last commit, and each commit writes page 1 into the log. The log begins with its
-/// file's own number, and its later pages may be in the file already. If the whole folder was replaced soon after a game's start, only what
-/// was told shows that the log isn't the file's: a killed game has told all commits but the last.
-bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file, int told) {
+/// file's own number, and its later pages may be in the file already. If the whole folder was replaced soon after a game's start, the log
+/// fits both files. Then only the lock file, which was replaced, too, shows that the log is another game's: its own one had ended before.
+bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file, int ended) {
     constexpr int numberAt = 60, logHead = 32, pageHead = 24;  // pageHead: before each page in the log
     std::ifstream pages(file, std::ios::binary), log(file.string() + "-wal", std::ios::binary);
     const std::uint32_t number = ReadNumber(pages, numberAt), pageSize = ReadNumber(log, 8), mark = ReadNumber(log, 16);
@@ -192,8 +192,8 @@ bool PreferenceDatabase::HasForeignLog(const std::filesystem::path& file, int to
         first = std::min(first, logged);
         last = std::max(last, logged);
     }
-    const bool isUntold = int(number) == told && int(last) > told + 1;
-    return number > 0 && last > 0 && (number < first || number > last || isUntold);  // 0: a new file, or a damaged one, which proves nothing
+    const bool isLater = int(number) == ended && int(last) > ended + 1;  // the lock file may lack one
+    return number > 0 && last > 0 && (number < first || number > last || isLater);  // 0: a new file, or a damaged one, which proves nothing
 }
 
 void PreferenceDatabase::Sync(const std::filesystem::path& file, std::mutex& writing) {

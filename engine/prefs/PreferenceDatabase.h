@@ -49,9 +49,9 @@ public:
     /// Writes a new file with these rows, which replaces the old one once it is complete and on the disk.
     static void Replace(const std::filesystem::path& file, const std::vector<PreferenceRow>&, int number);
 
-    /// True if another file has taken the place of the one that the log belongs to: SQLite would make a mixture of both. `told` is the last
-    /// commit that the last game has told; 0 if that is unknown.
-    static bool HasForeignLog(const std::filesystem::path& file, int told);
+    /// True if another file has taken the place of the one that the log belongs to: SQLite would make a mixture of both. `ended` is the last
+    /// commit of a game that has ended well; 0 if the last one hasn't, or if that is unknown.
+    static bool HasForeignLog(const std::filesystem::path& file, int ended);
     int GetNumber() const { return number; }            // of the last commit when it was opened
     bool IsOld() const { return isOld; }                // from before there were check sums
     std::uint64_t GetFingerprint() const { return fingerprint; }  // a sum over all rows that were read, to tell files apart

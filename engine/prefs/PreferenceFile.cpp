@@ -63,7 +63,7 @@ void PreferenceFile::Load() {
     const int told = lock.ReadLastCommit();
     const bool hasPowerFailed = lock.HasPowerFailed();
     State beside = Recognize(copy);
-    DropForeignLog(hasPowerFailed ? 0 : told);
+    DropForeignLog(lock.HasEndedWell() ? told : 0);
     auto damage = ReadStore(beside);
     bool isSound = !damage && !stores.GetSecret().empty();
     if (isSound && WasPutThere(beside, hasPowerFailed ? 0 : told)) {
@@ -115,8 +115,8 @@ PreferenceFile::State PreferenceFile::Recognize(const fs::path& file) {
 }
 
 /// Deletes the log that a killed game has left, if the file was replaced since.
-void PreferenceFile::DropForeignLog(int told) {
-    if (!PreferenceDatabase::HasForeignLog(store, told)) return;
+void PreferenceFile::DropForeignLog(int ended) {
+    if (!PreferenceDatabase::HasForeignLog(store, ended)) return;
     for (const char* ending : {"-wal", "-shm"}) fs::remove(store.string() + ending);
 }
 

@@ -72,7 +72,7 @@ private:
     static State Recognize(const std::filesystem::path&);
     std::optional<std::string> ReadStore(const State& copied);
     bool WasPutThere(const State& copied, int told) const;
-    void DropForeignLog(int told);
+    void DropForeignLog(int ended);
     void TakeWhatWasPutThere(int replaced);
     void Recover(const std::optional<std::string>& damage);
     bool ReadFrom(const std::filesystem::path&);

@@ -70,6 +70,8 @@ bool ProgressLock::HasPowerFailed() const {
     return behindSince && behindSince != machineStart;
 }
 
+bool ProgressLock::HasEndedWell() const { return Read().machineStart == 0; }
+
 void ProgressLock::BeginCommit(int last) {
     if (!isToldBehind) TellDisk(last, true);
 }

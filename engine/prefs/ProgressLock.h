@@ -20,6 +20,7 @@ public:
 
     int ReadLastCommit() const;    // 0 if unknown
     bool HasPowerFailed() const;   // before the disk had all commits
+    bool HasEndedWell() const;     // the disk had all commits of the last game, and none came later
     void BeginCommit(int last);    // notes that a power cut can lose something from now on
     void EndCommit(int number);
     void EndSync(int last);        // notes that the disk has everything

@@ -246,6 +246,28 @@ TEST_F(PreferencesTest, ABackupOfTheFolderReplacesAGameThatWasKilledAtOnce) {
     EXPECT_EQ(Preferences::Plain().GetInt("round"), 1);
 }
 
+/// The game syncs its log after a purchase, but what it tells the lock file only at the first commit.
+TEST_F(PreferencesTest, WhatTheLogOfAnUnpluggedDiskHasIsKept) {
+    fs::path lock = data / "progress.lock", unplugged = data.string() + "-unplugged";
+    Restart();
+    PlayRound(1);
+    game = nullptr;
+    std::string first = BytesOf(lock);
+    Restart();
+    for (int round = 2; round < 6; ++round) {
+        Preferences::Plain().SetInt("round", round);
+        ASSERT_TRUE(Statics<PreferenceFile>().Commit());
+    }
+    first.replace(8, 8, BytesOf(lock), 8, 8);  // in which run of the machine the disk got behind
+    fs::copy(data, unplugged, fs::copy_options::recursive);
+    game = nullptr;
+    fs::remove_all(data);
+    fs::rename(unplugged, data);
+    std::ofstream(lock, std::ios::binary) << first;
+    Restart();
+    EXPECT_EQ(Preferences::Plain().GetInt("round"), 5);
+}
+
 /// An older progress of the player, or another computer's, after a game that has ended or that was killed and has left its log.
 TEST_F(PreferencesTest, WhoPutsAnotherProgressThereGetsIt) {
     auto play = [&](int gold, int commits) {
