@@ -46,7 +46,7 @@ void ShapeList::Add(std::uint32_t kind, const DrawnShape& shape, bool moves) {
     bool isOpaque = kind == ShapeKind::Plain && shape.above.a == 255 && shape.below.a == 255 && shape.across.y == 0;
     if (isOpaque && bounds.x <= 0.5f && bounds.y <= 0.5f && bounds.z >= screen.x - 0.5f && bounds.w >= screen.y - 0.5f) {
         Begin(screen);
-        bars.emplace(0, screen.y);
+        bars.emplace_back(0, screen.y);
     }
     if (moves) change = Join(change, bounds);
     std::size_t run = open.size();
@@ -67,13 +67,15 @@ void ShapeList::Hide(const DrawnShape& box) {
     if (!isOpaque || box.radius > 0 || box.burn > 0 || box.across.y != 0) return;
     Vector2 reach(std::abs(box.across.x) * box.half.x, std::abs(box.down.y) * box.half.y), low = box.middle - reach, high = box.middle + reach;
     bool isAcross = std::max(low.x, box.clip.x) <= 0.5f && std::min(high.x, box.clip.z) >= screen.x - 0.5f;
-    if (isAcross) bars.emplace(std::max(low.y, box.clip.y), std::min(high.y, box.clip.w));
+    if (!isAcross) return;
+    Vector2 bar(std::max(low.y, box.clip.y), std::min(high.y, box.clip.w));
+    bars.insert(std::ranges::upper_bound(bars, bar.x, {}, &Vector2::x), bar);
 }
 
 float ShapeList::GetHidden() const {
     float hidden = 0;
-    for (auto [low, high] : bars)
-        if (low <= hidden + 0.5f) hidden = std::max(hidden, high);
+    for (Vector2 bar : bars)
+        if (bar.x <= hidden + 0.5f) hidden = std::max(hidden, bar.y);
     return hidden;
 }
 

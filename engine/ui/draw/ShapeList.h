@@ -2,7 +2,6 @@
 // its kind, unless it touches something that was drawn after that run.
 #pragma once
 #include "engine/ui/draw/DrawnShape.h"
-#include <set>
 #include <vector>
 
 class ShapeList {
@@ -39,7 +38,7 @@ private:
     bool Touches(const OpenRun&, const Vector4& bounds) const;
 
     Vector2 screen{0};
-    std::set<std::pair<float, float>> bars;  // opaque boxes across the whole screen: the lower and the upper edge of each, in pixels
+    std::vector<Vector2> bars;  // opaque boxes across the whole screen, the lowest first: the lower and the upper edge of each, in pixels
     Vector4 change{0};  // what moves, then all that FindChange finds
     std::vector<DrawnShape> shapes, sorted;
     std::vector<Item> items;
