@@ -14,7 +14,7 @@
 #include <unordered_map>
 #include <vector>
 #include <fmt/format.h>
-#include <fmt/ranges.h>  // fmt::join: on Debian 12 also in format.h, so that nobody there would miss it
+#include <fmt/ranges.h>  // for fmt::join, which older versions of the library also have in format.h
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include "engine/data/Content.h"

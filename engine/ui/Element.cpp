@@ -183,7 +183,7 @@ void Element::Jump(const Rect& to) {
     if (isPut && isFar && box.width > 0 && !Pointer::HasAsked(0.5)) ComeUnasked();
 }
 
-/// When the element or one of its parents, or what they offer, last came unasked, in true time; negative if never.
+/// When the element or one of its parents last came or changed its meaning unasked, in true time; negative if never.
 double Element::GetComing() const {
     double latest = -1;
     for (const Element* one = this; one; one = one->GetParent()) latest = std::max({latest, one->cameUnasked, one->offeredUnasked});

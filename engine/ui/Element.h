@@ -68,7 +68,8 @@ public:
     /// Says that the element has appeared, moved or changed its meaning without the player's doing: Pointer then ignores taps on
     /// it until the player has had time to see it. Elements that are enabled or that the layout moves call this themselves.
     void ComeUnasked();
-    /// Says that a tap on the element now offers something else or, with false, means what it always did: that needs no time.
+    /// With true, says that a tap on the element now does something else, such as taking an offer: Pointer waits as after ComeUnasked().
+    /// With false, a tap does what it usually does, and counts at once.
     void OfferUnasked(bool);
 
     FIELDS(Element, Component, on, size, widest, grow, part, gap, pad, pack, at, shift, pivot, fill, afloat, clips, columns, halves, across,
@@ -151,6 +152,6 @@ private:
     bool hasTakers = true;   // whether it or an element below it takes pointers
     bool isInLayers = false, isPut = false;
     Vector2 put{0};          // the local position that the layout last gave to its object
-    double cameUnasked = -1; // when it last came unasked, in true time
-    double offeredUnasked = -1; // since when it offers something else; -1: it doesn't
+    double cameUnasked = -1;     // when it last came unasked, in true time
+    double offeredUnasked = -1;  // since when a tap does something else, in true time; -1: it doesn't
 };

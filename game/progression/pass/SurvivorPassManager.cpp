@@ -265,7 +265,8 @@ void SurvivorPassManager::PurchasedPremium() {
     if (PayPastSeason(std::exchange(orderedSeason, 0))) return;
     const DateTime told = GetDay().GetEnd();
     save->Set("Premium", true);
-    // The day has just become shorter. The missions that the player has begun stay until he was told, or late in the day for another one.
+    // With the premium pass a day is shorter. The missions that the player has begun still stay until the time that he was told; if the
+    // shorter day would be over already, they stay for another whole day.
     if (initialized && GetDay().IsOver()) GetDay().Begin();
     else GetDay().EndAt(told);
     if (!initialized) return;
